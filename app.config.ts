@@ -1,0 +1,69 @@
+import type { ExpoConfig } from 'expo/config';
+
+// Without settings in the environment the app talks to the local server that delivered it:
+// an address that begins with "/" is resolved by src/platform/buildConfiguration.
+const DEFAULTS = {
+  API_URL: '/api',
+  OAUTH_SITE: '/',
+  CLIENT_ID_IOS: 'zelvanto-ios',
+  CLIENT_ID_ANDROID: 'zelvanto-android',
+  APP_SCHEME: 'zelvanto',
+  APP_GROUP_ID: 'group.com.orvendaleborg.zelvanto',
+  DOMAIN: 'zelvanto.example',
+  DOMAIN_INTERNATIONAL: 'international.zelvanto.example',
+  WEB_URL: '/',
+  WEB_URL_INTERNATIONAL: '/',
+  PAYPAL_URL: '/paypal',
+  GOOGLE_CLIENT_ID: '',
+  CRASH_REPORT_ENVIRONMENT: 'development',
+};
+
+const build = Object.fromEntries(
+  Object.entries(DEFAULTS).map(([key, value]) => [key, process.env[key] || value]),
+) as typeof DEFAULTS;
+
+if (build.CRASH_REPORT_ENVIRONMENT !== 'development') {
+  // Payment pages lead back to these addresses, which phones open in the app.
+  for (const key of ['WEB_URL', 'WEB_URL_INTERNATIONAL'] as const) {
+    if (!build[key].startsWith('https://app.')) {
+      throw new Error(`${key} must begin with "https://app." in a release; it is "${build[key]}".`);
+    }
+  }
+}
+
+const linkHosts = [build.DOMAIN, build.DOMAIN_INTERNATIONAL].flatMap((domain) => [
+  domain,
+  `links.${domain}`,
+  `app.${domain}`,
+]);
+
+const config: ExpoConfig = {
+  name: 'Zelvanto',
+  slug: 'zelvanto',
+  version: '1.0.0',
+  scheme: build.APP_SCHEME,
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  platforms: ['ios', 'android', 'web'],
+  ios: {
+    bundleIdentifier: 'com.orvendaleborg.zelvanto',
+    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+    usesAppleSignIn: true,
+  },
+  android: {
+    package: 'com.orvendaleborg.zelvanto',
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: linkHosts.map((host) => ({ scheme: 'https', host })),
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+  },
+  web: { bundler: 'metro', output: 'single' },
+  experiments: { reactCompiler: true },
+  extra: { registryName: 'Orvendaleborg', build },
+};
+
+export default config;

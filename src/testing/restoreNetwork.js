@@ -1,0 +1,3 @@
+for (const [name, value] of Object.entries(globalThis.nodeNetwork)) {
+  Object.defineProperty(globalThis, name, { configurable: true, writable: true, value });
+}
