@@ -1,26 +1,11 @@
 import type { ExpoConfig } from 'expo/config';
+import settings from './app.settings.json';
 
-// Without settings in the environment the app talks to the local server that delivered it:
-// an address that begins with "/" is resolved by src/platform/buildConfiguration.
-const DEFAULTS = {
-  API_URL: '/api',
-  OAUTH_SITE: '/',
-  CLIENT_ID_IOS: 'zelvanto-ios',
-  CLIENT_ID_ANDROID: 'zelvanto-android',
-  APP_SCHEME: 'zelvanto',
-  APP_GROUP_ID: 'group.com.orvendaleborg.zelvanto',
-  DOMAIN: 'zelvanto.example',
-  DOMAIN_INTERNATIONAL: 'international.zelvanto.example',
-  WEB_URL: '/',
-  WEB_URL_INTERNATIONAL: '/',
-  PAYPAL_URL: '/paypal',
-  GOOGLE_CLIENT_ID: '',
-  CRASH_REPORT_ENVIRONMENT: 'development',
-};
-
+// An environment variable of the same name replaces a setting. As they stand, the app talks to the
+// server that delivered it: src/platform/buildConfiguration resolves addresses that begin with "/".
 const build = Object.fromEntries(
-  Object.entries(DEFAULTS).map(([key, value]) => [key, process.env[key] || value]),
-) as typeof DEFAULTS;
+  Object.entries(settings).map(([key, value]) => [key, process.env[key] || value]),
+) as typeof settings;
 
 if (build.CRASH_REPORT_ENVIRONMENT !== 'development') {
   // Payment pages lead back to these addresses, which phones open in the app.

@@ -1,0 +1,23 @@
+const http = require('node:http');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// During development Metro delivers the app and the local server answers it, on one origin.
+const { LOCAL_SERVER_PORT } = process.env;
+const SERVER_PATHS = /^\/(api|oauth|inbox|sign-in-provider|pictures|remote-config\.json)\b/;
+
+if (LOCAL_SERVER_PORT) {
+  config.server.enhanceMiddleware = (metro) => (request, response, next) => {
+    if (!SERVER_PATHS.test(request.url)) return metro(request, response, next);
+    const { method, headers, url: path } = request;
+    const forwarded = http.request({ port: LOCAL_SERVER_PORT, method, headers, path }, (answer) => {
+      response.writeHead(answer.statusCode, answer.headers);
+      answer.pipe(response);
+    });
+    forwarded.on('error', () => response.writeHead(502).end());
+    request.pipe(forwarded);
+  };
+}
+
+module.exports = config;

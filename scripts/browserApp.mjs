@@ -1,0 +1,56 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { runQuietly } from './steps.mjs';
+
+export const BROWSER_APP = 'dist/web';
+const STAMP = `${BROWSER_APP}/.sources`;
+const SOURCES = [
+  'src',
+  'index.ts',
+  'app.config.ts',
+  'app.settings.json',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+];
+
+/** Builds the browser app when anything it is made of has changed since the last build. */
+export async function buildBrowserApp() {
+  const sources = fingerprint();
+  if (readStamp() === sources) return;
+  const built = await runQuietly(
+    'Building the browser app',
+    'npx',
+    [...['expo', 'export', '--platform', 'web', '--output-dir', BROWSER_APP]],
+    { CI: '1' },
+  );
+  if (!built) process.exit(1);
+  writeFileSync(STAMP, sources);
+}
+
+function fingerprint() {
+  const hash = createHash('sha256');
+  for (const key in JSON.parse(readFileSync('app.settings.json', 'utf8'))) {
+    hash.update(`${key}=${process.env[key] ?? ''}\n`);
+  }
+  for (const source of SOURCES) add(hash, source);
+  return hash.digest('hex');
+}
+
+function add(hash, file) {
+  const { mtimeMs, size } = statSync(file);
+  if (!statSync(file).isDirectory()) {
+    hash.update(`${file} ${size} ${mtimeMs}\n`);
+  } else {
+    for (const name of readdirSync(file).sort()) add(hash, path.join(file, name));
+  }
+}
+
+function readStamp() {
+  try {
+    return readFileSync(STAMP, 'utf8');
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,22 @@
+import { installPackages } from './install.mjs';
+import { runQuietly } from './steps.mjs';
+
+await installPackages();
+const bundled = await runQuietly(
+  'Bundling for Android and iOS',
+  'npx',
+  [
+    ...[
+      'expo',
+      'export',
+      '--platform',
+      'android',
+      '--platform',
+      'ios',
+      '--output-dir',
+      'dist/phones',
+    ],
+  ],
+  { CI: '1' },
+);
+process.exit(bundled ? 0 : 1);

@@ -1,0 +1,30 @@
+import { createHash } from 'node:crypto';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { runQuietly } from './steps.mjs';
+
+const STAMP = 'node_modules/.installed-lockfile';
+
+/** Installs the packages when they are missing or not those of the lockfile. */
+export async function installPackages() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`Zelvanto needs Node 20.19 or newer; this is ${process.versions.node}.`);
+    process.exit(1);
+  }
+
+  const lockfile = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
+  if (readStamp() === lockfile) return;
+  if (!(await runQuietly('Installing packages', 'npm', ['ci', '--no-audit', '--no-fund']))) {
+    console.error('The packages could not be installed. Is there a connection to the internet?');
+    process.exit(1);
+  }
+  writeFileSync(STAMP, lockfile);
+}
+
+function readStamp() {
+  try {
+    return readFileSync(STAMP, 'utf8');
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,46 @@
+import { spawn } from 'node:child_process';
+
+const QUIET = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
+
+/** Runs a command with its output on the screen; a failed one ends this process with its code. */
+export async function run(command, args, env = {}) {
+  const { code } = await finished(
+    spawn(command, args, { stdio: 'inherit', env: { ...process.env, ...QUIET, ...env } }),
+  );
+  if (code !== 0) process.exit(code);
+}
+
+/** Runs a command that takes long: shows what goes on and for how long, and its output only if it fails. */
+export async function runQuietly(title, command, args, env = {}) {
+  const start = Date.now();
+  const seconds = () => Math.round((Date.now() - start) / 1000);
+  const output = [];
+  const child = spawn(command, args, {
+    stdio: ['ignore', 'pipe', 'pipe'],
+    env: { ...process.env, ...QUIET, ...env },
+  });
+  child.stdout.on('data', (data) => output.push(data));
+  child.stderr.on('data', (data) => output.push(data));
+
+  const { isTTY } = process.stdout;
+  process.stdout.write(`${title} …`);
+  const ticker =
+    isTTY && setInterval(() => process.stdout.write(`\r${title} … ${seconds()} s`), 1000);
+  const { code } = await finished(child);
+  clearInterval(ticker);
+  process.stdout.write(
+    `${isTTY ? `\r${title} …` : ''} ${code === 0 ? 'done' : 'failed'} in ${seconds()} s\n`,
+  );
+
+  if (code !== 0) process.stderr.write(Buffer.concat(output));
+  return code === 0;
+}
+
+const finished = (child) =>
+  new Promise((resolve) => {
+    child.on('error', (error) => {
+      console.error(error.message);
+      resolve({ code: 1 });
+    });
+    child.on('close', (code) => resolve({ code: code ?? 1 }));
+  });

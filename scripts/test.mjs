@@ -1,0 +1,18 @@
+import { findBrowser } from './browser.mjs';
+import { buildBrowserApp } from './browserApp.mjs';
+import { installPackages } from './install.mjs';
+import { run, runQuietly } from './steps.mjs';
+
+await installPackages();
+const CHROMIUM = await findBrowser();
+
+const checks = [
+  await runQuietly('Types on phones', 'npx', ['tsc']),
+  await runQuietly('Types in the browser', 'npx', ['tsc', '--project', 'tsconfig.web.json']),
+  await runQuietly('Linter and formatter', 'npx', ['biome', 'check', '--error-on-warnings']),
+];
+if (checks.includes(false)) process.exit(1);
+
+await run('npx', ['jest']);
+await buildBrowserApp();
+await run('npx', ['playwright', 'test'], { CHROMIUM });
