@@ -1,0 +1,46 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { AppThunk } from '../types';
+
+const HIDE_MS = 24 * 60 * 60 * 1000;
+
+type AdvertisementState = {
+  /** As received: the views that draw them decide what is well formed. */
+  definitions: unknown[];
+  /** Until when (milliseconds) a position stays hidden. */
+  hides: Record<string, number>;
+};
+
+const initialState: AdvertisementState = { definitions: [], hides: {} };
+
+const advertisement = createSlice({
+  name: 'advertisement',
+  initialState,
+  reducers: {
+    updateAdvertisementDefinitions(state, { payload }: PayloadAction<unknown[]>) {
+      state.definitions = payload;
+    },
+    updateAdvertisementHide(
+      state,
+      { payload }: PayloadAction<{ position: string; timestamp: number }>,
+    ) {
+      state.hides[payload.position] = payload.timestamp;
+    },
+    resetAdvertisement: () => initialState,
+  },
+});
+
+export const advertisementReducer = advertisement.reducer;
+export const { updateAdvertisementDefinitions, updateAdvertisementHide, resetAdvertisement } =
+  advertisement.actions;
+
+export const insertAdvertisementDefinitionsThunk =
+  (definitions: unknown[]): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(updateAdvertisementDefinitions(definitions));
+  };
+
+export const hideAdvertisementPositionThunk =
+  (position: string): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(updateAdvertisementHide({ position, timestamp: Date.now() + HIDE_MS }));
+  };

@@ -1,0 +1,33 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { BankType } from '@/api/entities/banks';
+import { assignChanges } from '../assignChanges';
+import type { RootState } from '../types';
+
+/** What this device was last registered with, and the bank chosen last. A sign-in starts it afresh. */
+export type LocalSettings = {
+  device?: { id: string; name: string; fcm_token?: string };
+  buildNumber?: string;
+  topics?: string[];
+  /** The push token with which the topics were subscribed. */
+  lastTopicsToken?: string;
+  lastUsedBankType?: BankType;
+  lastUsedBankId?: string;
+};
+
+const initialState: LocalSettings = {};
+
+const localSettings = createSlice({
+  name: 'localSettings',
+  initialState,
+  reducers: {
+    updateSettings(state, { payload }: PayloadAction<Partial<LocalSettings>>) {
+      assignChanges<LocalSettings>(state, payload);
+    },
+    resetSettings: () => initialState,
+  },
+});
+
+export const localSettingsReducer = localSettings.reducer;
+export const { updateSettings, resetSettings } = localSettings.actions;
+
+export const localSettingsSelector = (state: RootState) => state.localSettings;

@@ -1,0 +1,84 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { isEqual } from 'es-toolkit';
+import type { RootState } from '../types';
+
+type Page = string[] | null;
+
+/** In which order the server delivered the records of one key; the records are in their own slice. */
+export type PaginationMetadata = {
+  /** Ids by the page number the server uses; null stands for a page that was never fetched. */
+  pages: Page[];
+  /** The highest page fetched since the last reset. */
+  currentPage: number;
+  totalPages: number;
+  totalEntries: number;
+};
+
+type FetchedPage = {
+  key: string;
+  page: number;
+  ids: string[];
+  totalPages: number;
+  totalEntries: number;
+};
+
+const NOTHING_FETCHED: PaginationMetadata = {
+  pages: [],
+  currentPage: 1,
+  totalPages: 1,
+  totalEntries: 0,
+};
+
+/** An id moves to the page that reported it last. */
+function placePage(pages: Page[], page: number, ids: string[]): Page[] {
+  const fetched = new Set(ids);
+  return Array.from({ length: Math.max(pages.length, page + 1) }, (_, index) => {
+    const stored = pages[index] ?? null;
+    if (index === page) return ids;
+    return stored?.some((id) => fetched.has(id)) ? stored.filter((id) => !fetched.has(id)) : stored;
+  });
+}
+
+const metadata = createSlice({
+  name: 'metadata',
+  initialState: { pagination: {} as Record<string, PaginationMetadata> },
+  reducers: {
+    upsertPaginationMetadataPage({ pagination }, { payload }: PayloadAction<FetchedPage>) {
+      const { key, page, ids, totalPages, totalEntries } = payload;
+      const stored = pagination[key];
+      const next = {
+        pages: placePage(stored?.pages ?? [], page, ids),
+        currentPage: Math.max(stored?.currentPage ?? page, page),
+        // Some empty collections have 0 pages, yet their first page can always be asked for.
+        totalPages: Math.max(totalPages, 1),
+        totalEntries,
+      };
+      if (!isEqual(stored, next)) pagination[key] = next;
+    },
+    resetPaginationMetadataByKey({ pagination }, { payload }: PayloadAction<{ key: string }>) {
+      const stored = pagination[payload.key];
+      if (!stored) return;
+      stored.currentPage = 1;
+      if (stored.pages.length > 2) stored.pages.length = 2;
+    },
+    resetPaginationMetadataByPage(
+      { pagination },
+      { payload }: PayloadAction<{ key: string; page: number }>,
+    ) {
+      const stored = pagination[payload.key];
+      if (stored?.pages[payload.page]?.length) stored.pages[payload.page] = [];
+    },
+    resetPaginationMetadata: () => ({ pagination: {} }),
+  },
+});
+
+export const metadataReducer = metadata.reducer;
+export const {
+  upsertPaginationMetadataPage,
+  resetPaginationMetadataByKey,
+  resetPaginationMetadataByPage,
+  resetPaginationMetadata,
+} = metadata.actions;
+
+export const getPaginationMetadata = (state: RootState, key: string): PaginationMetadata =>
+  state.metadata.pagination[key] ?? NOTHING_FETCHED;

@@ -1,0 +1,17 @@
+import type { ThunkAction, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+import type { apiCalls } from '@/api/apiCalls';
+import type { Api } from '@/api/client';
+import type { rootReducer } from './store';
+
+export type RootState = ReturnType<typeof rootReducer>;
+
+export type ThunkExtraArgument = typeof apiCalls & { api: Api };
+
+export type AppDispatch = ThunkDispatch<RootState, ThunkExtraArgument, UnknownAction>;
+
+export type AppThunk<Result = Promise<void>> = ThunkAction<
+  Result,
+  RootState,
+  ThunkExtraArgument,
+  UnknownAction
+>;
