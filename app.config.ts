@@ -34,6 +34,7 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.orvendaleborg.zelvanto',
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     usesAppleSignIn: true,
+    entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
   },
   android: {
     package: 'com.orvendaleborg.zelvanto',
@@ -46,6 +47,7 @@ const config: ExpoConfig = {
       },
     ],
   },
+  plugins: [['expo-secure-store', { faceIDPermission: false }]],
   web: { bundler: 'metro', output: 'single' },
   experiments: { reactCompiler: true },
   extra: { registryName: 'Orvendaleborg', build },

@@ -1,0 +1,21 @@
+import type { BuildConfiguration } from '../buildConfiguration';
+
+// The address has to be known before the server starts. Every Jest worker is a process of its
+// own, so its id gives each a port that no other worker uses.
+const origin = `http://127.0.0.1:${10_000 + (process.pid % 20_000)}`;
+
+export const buildConfiguration: BuildConfiguration = {
+  API_URL: `${origin}/api`,
+  OAUTH_SITE: origin,
+  CLIENT_ID_IOS: 'zelvanto-ios',
+  CLIENT_ID_ANDROID: 'zelvanto-android',
+  APP_SCHEME: 'zelvanto',
+  APP_GROUP_ID: 'group.com.orvendaleborg.zelvanto',
+  DOMAIN: 'zelvanto.example',
+  DOMAIN_INTERNATIONAL: 'international.zelvanto.example',
+  WEB_URL: 'https://app.zelvanto.example',
+  WEB_URL_INTERNATIONAL: 'https://app.international.zelvanto.example',
+  PAYPAL_URL: 'https://paypal.example',
+  GOOGLE_CLIENT_ID: '',
+  CRASH_REPORT_ENVIRONMENT: 'development',
+};

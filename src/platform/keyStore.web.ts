@@ -1,0 +1,14 @@
+export type KeyStore = {
+  getItem: (service: string, key: string) => Promise<string | null>;
+  setItem: (service: string, key: string, value: string) => Promise<void>;
+  removeItem: (service: string, key: string) => Promise<void>;
+};
+
+// A browser has no key store. Whoever can read this page's storage can read these entries.
+const name = (service: string, key: string) => `${service}/${key}`;
+
+export const keyStore: KeyStore = {
+  getItem: async (service, key) => localStorage.getItem(name(service, key)),
+  setItem: async (service, key, value) => localStorage.setItem(name(service, key), value),
+  removeItem: async (service, key) => localStorage.removeItem(name(service, key)),
+};

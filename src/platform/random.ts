@@ -1,0 +1,8 @@
+import { getRandomBytes, randomUUID } from 'expo-crypto';
+
+export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);
+
+/** From 0 up to, but not including, 1. Not for secrets. */
+export const random = (): number => Math.random();
+
+export const uuid = (): string => randomUUID();
