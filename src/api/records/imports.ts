@@ -1,0 +1,3 @@
+import type { ImportStatus } from '../entities/enumerations';
+
+export type ImportContainer = { import: { id: string; status: ImportStatus } };

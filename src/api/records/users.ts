@@ -1,0 +1,64 @@
+import type { EmailStatus, UserState } from '../entities/enumerations';
+import type { Avatar } from './images';
+
+/** The signed-in user, as all routes of the account answer. */
+export type CurrentUserAnswer = { current_user: User };
+
+export type User = {
+  avatar: Avatar;
+  city: string;
+  created_at: number;
+  email: string;
+  first_name: string;
+  iban: string;
+  id: string;
+  /** A link that the user set out to open before signing in. */
+  intent_url: string | null;
+  intent_url_updated_at: number;
+  last_name: string;
+  locale: string;
+  /** Empty while nobody is signed in. */
+  state: UserState | '';
+  subscribed_for_updates: boolean;
+  terms_accepted: boolean;
+  /** A new address that still has to be confirmed. */
+  unconfirmed_email: string | null;
+  payment_onboarding_times_viewed: number;
+  payment_onboarding_last_shown_at: number | null;
+  updated_at: number;
+  /** By `UserFeature`; the server may know more of them than this app. */
+  features: Record<string, UserFeatureFlag>;
+  totals: { payables: { last_viewed_at: number; created_since_last_view: number } };
+};
+
+export type UserFeatureFlag = {
+  active: boolean;
+  /** The lowest version of the app that may use the feature. */
+  min_version: string;
+};
+
+/** What Google's or Apple's sign-in says about somebody. */
+export type IdentityAssertion = {
+  provider: 'google' | 'apple';
+  id_token: string;
+  first_name?: string;
+  last_name?: string;
+};
+
+/** A Google or Apple account through which the user can sign in. */
+export type OAuthAccount = {
+  oauth_account: {
+    id: string;
+    provider: IdentityAssertion['provider'];
+    profile_data: { email: string };
+  };
+};
+
+export type AccountStatusContainer = { account_status: { status: EmailStatus } };
+
+export type Device = {
+  id: string;
+  name: string;
+  /** Absent while push messages are switched off. */
+  fcm_token?: string;
+};
