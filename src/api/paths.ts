@@ -1,0 +1,15 @@
+/**
+ * Builds a route: path`/lists/${listId}/members`. Ids and tokens also come from opened links, so
+ * each is encoded as one segment and none can lead to another route.
+ */
+export const path = (texts: TemplateStringsArray, ...values: string[]) =>
+  String.raw({ raw: texts }, ...values.map(segment));
+
+/** One argument of a query: filter[name]=Tom%20%26%20Ana. */
+export const arg = (name: string, value: string | number | boolean) =>
+  `${name}=${encodeURIComponent(value)}`;
+
+function segment(value: string) {
+  if (value === '.' || value === '..') throw new URIError(`"${value}" can't be part of a path.`);
+  return encodeURIComponent(value);
+}
