@@ -1,7 +1,7 @@
 import type { PaypalInstrument, PaypalSourceNetwork } from '../entities/banks';
 import type { FundingOptionStatus } from '../entities/enumerations';
 import type { Amount } from './amount';
-import type { AccountNumber, BankContainer } from './payables';
+import type { AccountNumber } from './payables';
 
 /** The ways to pay one person one amount, by payment method. */
 export type FundingOptions = {
@@ -18,7 +18,8 @@ export type MethodFundingOptions = {
   available_options: FundingOptionContainer[];
 };
 
-export type BeneficiaryAccount = BankContainer & {
+export type BeneficiaryAccount = {
+  bank: { id: string };
   account_holder: string;
   account_number: AccountNumber;
 };

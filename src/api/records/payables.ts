@@ -170,7 +170,7 @@ export type FinancialAccount = {
   id: string;
   state: FinancialAccountState;
   payment_method: FinancialAccountPaymentMethod;
-  bank?: BankContainer | null;
+  bank?: { bank: { id: string } } | null;
   account_number?: AccountNumber | null;
   account_holder: string | null;
   business_account: boolean;
@@ -180,8 +180,6 @@ export type FinancialAccount = {
   external_account_id?: string | null;
   created_at: number;
 };
-
-export type BankContainer = { bank: { id: string } };
 
 /** The small payment that proves a bank account to be the user's. */
 export type VerificationPaymentInfo = { generic: { amount: Amount } };

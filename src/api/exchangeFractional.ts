@@ -1,0 +1,13 @@
+type Subunits = { subunit_to_unit: number };
+
+/** Converts minor units of one currency into minor units of another. */
+export function exchangeFractional(
+  fractional: number,
+  source: Subunits,
+  target: Subunits,
+  rate: number,
+) {
+  // The server divides and multiplies in this order too; another one rounds some amounts otherwise.
+  const exchanged = (fractional / source.subunit_to_unit) * rate * target.subunit_to_unit;
+  return Math.round(exchanged) + 0; // never -0
+}
