@@ -1,0 +1,38 @@
+import { createInstance } from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { catalogue } from './catalogues/en';
+import type { TextKey, TextOf, ValuesArgument } from './keys';
+import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES } from './registry';
+
+export const i18n = createInstance();
+
+i18n.use(initReactI18next).init({
+  resources: { [DEFAULT_LANGUAGE_CODE]: { translation: catalogue } },
+  fallbackLng: DEFAULT_LANGUAGE_CODE,
+  supportedLngs: IETF_LANGUAGE_TAGS,
+  load: 'currentOnly',
+  initAsync: false,
+  keySeparator: false,
+  nsSeparator: false,
+  returnObjects: true,
+  interpolation: { escapeValue: false },
+});
+
+export type Translate = <Key extends TextKey>(
+  key: Key,
+  ...values: ValuesArgument<Key>
+) => TextOf<Key>;
+
+export const translate = i18n.t as Translate;
+
+export const exists = (message: string): message is TextKey => Object.hasOwn(catalogue, message);
+
+let wanted: LanguageTag = DEFAULT_LANGUAGE_CODE;
+
+/** Changes the language once its texts are there. Of several calls the last one wins. */
+export async function changeLanguage(language: LanguageTag) {
+  wanted = language;
+  const loaded = await RESOURCES[language].load?.();
+  if (loaded) i18n.addResourceBundle(language, 'translation', loaded.catalogue);
+  if (language === wanted) await i18n.changeLanguage(language);
+}
