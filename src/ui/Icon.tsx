@@ -1,11 +1,12 @@
+import type { ComponentType } from 'react';
 import * as icons from './icons';
 
 export type IconName = keyof typeof icons;
 
-type IconProps = { name: IconName; size?: number; color: string };
+type Look = { size?: number; color: string };
 
-export function Icon({ name, size = 24, color }: IconProps) {
+export function Icon({ name, ...look }: { name: IconName } & Look) {
   // biome-ignore lint/performance/noDynamicNamespaceImportAccess: icons.ts lists only what the app draws.
-  const Drawing = icons[name];
-  return <Drawing size={size} color={color} />;
+  const Drawing: ComponentType<Look> = icons[name];
+  return <Drawing {...look} />;
 }
