@@ -1,0 +1,170 @@
+import { shortIsoStringToDate } from '@/api/dates';
+import {
+  isEntity,
+  ListItemSortType,
+  ListItemState,
+  type SortingFieldSort,
+} from '@/api/entities/enumerations';
+import type {
+  ExpenseListItemContainer,
+  IncomeListItemContainer,
+  ListItem,
+  ListItemContainer,
+  ListPaymentListItemContainer,
+  ListPaymentListItemParticipant,
+  SettleSummaryContainer,
+} from '@/api/records/listItems';
+import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
+import type { ListQueueItem } from './listQueue';
+
+export const DEFAULT_CATEGORY_ID = 999999999;
+export const DEFAULT_MAIN_CATEGORY_ID = 999900000;
+export const DEFAULT_MONEY_TRANSFER_CATEGORY_ID = 60000800;
+
+/** An item with something of the offline queue in it: a new one, or a stored one as edited. */
+export type QueueListItemContainer = ListItemContainer & QueueFields;
+export type ExpenseQueueListItemContainer = ExpenseListItemContainer & QueueFields;
+export type IncomeQueueListItemContainer = IncomeListItemContainer & QueueFields;
+export type ListPaymentQueueListItemContainer = ListPaymentListItemContainer & QueueFields;
+
+type QueueFields = {
+  queue_info: Omit<ListQueueItem, 'payload'>;
+  /** False for an item that the server doesn't have yet. */
+  isEdited: boolean;
+};
+
+export type ListItemWithSettle = ListItem & { settle_id: string; settle: SettleSummaryContainer };
+export type ListItemDates = { paidAt: Date; createdAt: Date; updatedAt: Date };
+export type ListItemACL = { canEdit: boolean; canDelete: boolean };
+
+const field = (value: unknown, name: string): unknown =>
+  (value as Record<string, unknown> | null | undefined)?.[name];
+
+// Containers of the queue are also containers of their plain kind: ask for the queue first.
+
+export const isExpenseListItemContainer = (value: unknown): value is ExpenseListItemContainer =>
+  isEntity(field(value, 'expense'));
+export const isIncomeListItemContainer = (value: unknown): value is IncomeListItemContainer =>
+  isEntity(field(value, 'income'));
+export const isListPaymentListItemContainer = (
+  value: unknown,
+): value is ListPaymentListItemContainer => isEntity(field(value, 'list_payment'));
+
+export const isQueueListItemContainer = (value: unknown): value is QueueListItemContainer =>
+  Boolean(field(value, 'queue_info'));
+export const isExpenseQueueListItemContainer = (
+  value: unknown,
+): value is ExpenseQueueListItemContainer =>
+  isQueueListItemContainer(value) && isExpenseListItemContainer(value);
+export const isIncomeQueueListItemContainer = (
+  value: unknown,
+): value is IncomeQueueListItemContainer =>
+  isQueueListItemContainer(value) && isIncomeListItemContainer(value);
+export const isListPaymentQueueListItemContainer = (
+  value: unknown,
+): value is ListPaymentQueueListItemContainer =>
+  isQueueListItemContainer(value) && isListPaymentListItemContainer(value);
+
+export const isListItemWithSettle = (item: unknown): item is ListItemWithSettle =>
+  typeof field(item, 'settle_id') === 'string' && Boolean(field(item, 'settle'));
+
+export const isListMemberContainer = (value: unknown): value is ListMemberContainer => {
+  const member = field(value, 'member');
+  return isEntity(member) && Boolean(member.id && field(member, 'list_id'));
+};
+export const isListPaymentListItemParticipant = (
+  value: unknown,
+): value is ListPaymentListItemParticipant => {
+  const member = field(value, 'member');
+  return !isListMemberContainer(value) && isEntity(member) && Boolean(member.id);
+};
+export const isMemberInstanceContainer = (value: unknown): value is MemberInstanceContainer =>
+  isEntity(field(value, 'member_instance'));
+
+/** The record inside a container; a value of no known kind gives nothing. */
+export function getListItem(container: ListItemContainer): ListItem;
+export function getListItem(value: unknown): ListItem | undefined;
+export function getListItem(value: unknown) {
+  if (isListPaymentListItemContainer(value)) return value.list_payment;
+  if (isExpenseListItemContainer(value)) return value.expense;
+  if (isIncomeListItemContainer(value)) return value.income;
+  return undefined;
+}
+
+/** The day on which money changed hands, at local midnight, and the server's times. */
+export function getListItemDates(container: ListItemContainer): ListItemDates;
+export function getListItemDates(value: unknown): ListItemDates | undefined;
+export function getListItemDates(value: unknown) {
+  const item = getListItem(value);
+  return (
+    item && {
+      paidAt: shortIsoStringToDate('received_on' in item ? item.received_on : item.payed_on),
+      createdAt: new Date(item.created_at * 1000),
+      updatedAt: new Date(item.updated_at * 1000),
+    }
+  );
+}
+
+const isOpen = (item: ListItem | undefined) =>
+  Boolean(item) && item?.status !== ListItemState.Deleted && !item?.settle_id;
+
+function storedItemACL(container: ListItemContainer): ListItemACL {
+  const open = isOpen(getListItem(container));
+  return {
+    canEdit: open && Boolean(container.permissions.update),
+    canDelete: open && Boolean(container.permissions.delete),
+  };
+}
+
+/** Whoever queued something may always change or discard it. */
+function queuedItemACL(container: QueueListItemContainer): ListItemACL {
+  const open = isOpen(getListItem(container));
+  return { canEdit: open, canDelete: open };
+}
+
+type ACL<Container> = (container: Container) => ListItemACL;
+export const getExpenseListItemACL: ACL<ExpenseListItemContainer> = storedItemACL;
+export const getIncomeListItemACL: ACL<IncomeListItemContainer> = storedItemACL;
+export const getListPaymentListItemACL: ACL<ListPaymentListItemContainer> = storedItemACL;
+export const getExpenseQueueListItemACL: ACL<ExpenseQueueListItemContainer> = queuedItemACL;
+export const getIncomeQueueListItemACL: ACL<IncomeQueueListItemContainer> = queuedItemACL;
+export const getListPaymentQueueListItemACL: ACL<ListPaymentQueueListItemContainer> = queuedItemACL;
+
+/** Whether the screens offer to change and to delete an item. */
+export const getListItemACL = (container: ListItemContainer): ListItemACL =>
+  isQueueListItemContainer(container) ? queuedItemACL(container) : storedItemACL(container);
+
+export const compareDates = (a: Date, b: Date) => b.getTime() - a.getTime();
+
+/** The latest day first, and within a day what was entered last. */
+export const compareListItemDates = (a: ListItemDates, b: ListItemDates) =>
+  compareDates(a.paidAt, b.paidAt) || compareDates(a.createdAt, b.createdAt);
+
+export function getListItemValueBySortType(container: ListItemContainer, type: ListItemSortType) {
+  const item = getListItem(container);
+  switch (type) {
+    case ListItemSortType.CreatedAt:
+      return getListItemDates(container).createdAt;
+    case ListItemSortType.PayedOn:
+      return getListItemDates(container).paidAt;
+    case ListItemSortType.Amount:
+      return item.amount.fractional;
+    case ListItemSortType.SettleCreatedAt:
+      return isListItemWithSettle(item) ? new Date(item.settle.settle.created_at * 1000) : 0;
+  }
+}
+
+/** Orders by the first type whose values differ. */
+export const compareListItemByListItemTypes =
+  (
+    types: ListItemSortType[],
+    order: SortingFieldSort,
+    valueOfType: (container: ListItemContainer, type: ListItemSortType) => Date | number,
+  ) =>
+  (a: ListItemContainer, b: ListItemContainer) => {
+    for (const type of types) {
+      const difference = Number(valueOfType(a, type)) - Number(valueOfType(b, type));
+      if (difference) return order === 'asc' ? difference : -difference;
+    }
+    return 0;
+  };

@@ -1,0 +1,104 @@
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
+import { isEqual } from 'es-toolkit';
+import { EMPTY_OBJECT } from '@/api/limits';
+import type { ListItemContainer } from '@/api/records/listItems';
+import { getListItem } from './listItemRecords';
+
+type Items = Record<string, ListItemContainer>;
+
+/** The items of one list as the server sent them; the ids stand in the order in which they came. */
+export type ListItemsEntry = {
+  unsettled: Items;
+  settled: Items;
+  unsettled_ids: string[];
+  settled_ids: string[];
+};
+
+type ListItems = { data: Record<string, ListItemsEntry> };
+type Batch = { listId: string; listItemContainers: ListItemContainer[]; settled?: boolean };
+
+const initialState: ListItems = { data: EMPTY_OBJECT };
+
+const EMPTY_ENTRY: ListItemsEntry = {
+  unsettled: {},
+  settled: {},
+  unsettled_ids: [],
+  settled_ids: [],
+};
+
+// Drafts of thousands of items are slow to read.
+const storedEntry = (state: ListItems, listId: string) =>
+  original(state)?.data[listId] ?? EMPTY_ENTRY;
+
+/** Stores items on one side. Those that are equal to what is stored stay the same objects. */
+function withItems(
+  entry: ListItemsEntry,
+  side: 'settled' | 'unsettled',
+  containers: ListItemContainer[],
+  place: 'newIdsFirst' | 'newIdsLast' | 'insteadOfAll',
+): ListItemsEntry {
+  const stored = entry[side];
+  const storedIds = entry[`${side}_ids`];
+  const given = new Map(containers.map((container) => [getListItem(container).id, container]));
+  for (const [id, container] of given) {
+    const current = stored[id];
+    if (current && isEqual(current, container)) given.set(id, current);
+  }
+
+  const newIds = [...given.keys()].filter((id) => !stored[id]);
+  const ids = {
+    newIdsFirst: [...newIds, ...storedIds],
+    newIdsLast: [...storedIds, ...newIds],
+    insteadOfAll: [...given.keys()],
+  }[place];
+  const isUnchanged = [...given].every(([id, container]) => container === stored[id]);
+  if (isUnchanged && isEqual(ids, storedIds)) return entry;
+
+  const items = Object.fromEntries(given);
+  return {
+    ...entry,
+    [side]: place === 'insteadOfAll' ? items : { ...stored, ...items },
+    [`${side}_ids`]: ids,
+  };
+}
+
+function withoutUnsettled(entry: ListItemsEntry, id: string): ListItemsEntry {
+  if (!entry.unsettled[id]) return entry;
+  const { [id]: _settled, ...unsettled } = entry.unsettled;
+  return {
+    ...entry,
+    unsettled,
+    unsettled_ids: entry.unsettled_ids.filter((unsettledId) => unsettledId !== id),
+  };
+}
+
+const listItems = createSlice({
+  name: 'listItems',
+  initialState,
+  reducers: {
+    upsertListItem(state, { payload }: PayloadAction<ListItemContainer>) {
+      const { id, list_id, settle_id } = getListItem(payload);
+      const entry = storedEntry(state, list_id);
+      state.data[list_id] = settle_id
+        ? withItems(withoutUnsettled(entry, id), 'settled', [payload], 'newIdsFirst')
+        : withItems(entry, 'unsettled', [payload], 'newIdsFirst');
+    },
+    upsertListItems(state, { payload }: PayloadAction<Batch>) {
+      const { listId, listItemContainers, settled } = payload;
+      const side = settled ? 'settled' : 'unsettled';
+      const entry = storedEntry(state, listId);
+      state.data[listId] = withItems(entry, side, listItemContainers, 'newIdsLast');
+    },
+    replaceListItems(state, { payload }: PayloadAction<Batch>) {
+      const { listId, listItemContainers, settled } = payload;
+      const side = settled ? 'settled' : 'unsettled';
+      const entry = storedEntry(state, listId);
+      state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
+    },
+    resetListItems: () => initialState,
+  },
+});
+
+export const listItemsReducer = listItems.reducer;
+export const { upsertListItem, upsertListItems, replaceListItems, resetListItems } =
+  listItems.actions;

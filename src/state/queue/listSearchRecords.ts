@@ -1,0 +1,38 @@
+import type {
+  ListItem,
+  ListSearchExpenseListItemContainer,
+  ListSearchIncomeListItemContainer,
+  ListSearchListItemContainer,
+  ListSearchListPaymentListItemContainer,
+} from '@/api/records/listItems';
+import {
+  getListItemDates,
+  isExpenseListItemContainer,
+  isIncomeListItemContainer,
+  isListItemWithSettle,
+  isListPaymentListItemContainer,
+} from './listItemRecords';
+
+// Search results are items without permissions, told apart in the same way.
+
+export const isListSearchExpenseListItemContainer: (
+  value: unknown,
+) => value is ListSearchExpenseListItemContainer = isExpenseListItemContainer;
+export const isListSearchIncomeListItemContainer: (
+  value: unknown,
+) => value is ListSearchIncomeListItemContainer = isIncomeListItemContainer;
+export const isListSearchListPaymentListItemContainer: (
+  value: unknown,
+) => value is ListSearchListPaymentListItemContainer = isListPaymentListItemContainer;
+
+export const isListSearchListItemWithSettle = isListItemWithSettle;
+export const getListSearchListItemDates = getListItemDates;
+
+export function getListSearchListItem(result: ListSearchListItemContainer): ListItem;
+export function getListSearchListItem(value: unknown): ListItem | undefined;
+export function getListSearchListItem(value: unknown) {
+  if (isListSearchExpenseListItemContainer(value)) return value.expense;
+  if (isListSearchIncomeListItemContainer(value)) return value.income;
+  if (isListSearchListPaymentListItemContainer(value)) return value.list_payment;
+  return undefined;
+}

@@ -1,0 +1,49 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { isEqual } from 'es-toolkit';
+import type { ListMemberContainer } from '@/api/records/members';
+
+type Members = Record<string, ListMemberContainer>;
+
+/** A member stands in one of the two maps. */
+export type ListMembersEntry = { available: Members; deleted: Members };
+
+type FetchedMembers = {
+  listId: string;
+  data: ListMemberContainer[];
+  /** The data are all members still in the list, so whoever is missing has left. */
+  resetAvailable?: boolean;
+};
+
+const initialState: Record<string, ListMembersEntry> = {};
+
+const listMembers = createSlice({
+  name: 'listMembers',
+  initialState,
+  reducers: {
+    addOrUpdateListMembers(state, { payload }: PayloadAction<FetchedMembers>) {
+      const { listId, data, resetAvailable = false } = payload;
+      if (data.length === 0) return;
+      const stored = state[listId];
+      const next: ListMembersEntry = {
+        available: resetAvailable ? {} : { ...stored?.available },
+        deleted: { ...stored?.deleted },
+      };
+      for (const container of data) {
+        if (!container?.member) continue;
+        const { id, deleted_at } = container.member;
+        delete next.available[id];
+        delete next.deleted[id];
+        next[deleted_at ? 'deleted' : 'available'][id] = container;
+      }
+      if (!isEqual(stored, next)) state[listId] = next;
+    },
+    deleteListMembersForList(state, { payload }: PayloadAction<{ listId: string }>) {
+      delete state[payload.listId];
+    },
+    resetListMembers: () => initialState,
+  },
+});
+
+export const listMembersReducer = listMembers.reducer;
+export const { addOrUpdateListMembers, deleteListMembersForList, resetListMembers } =
+  listMembers.actions;

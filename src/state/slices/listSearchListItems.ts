@@ -1,0 +1,43 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { ListSearchAggregations, ListSearchListItemContainer } from '@/api/records/listItems';
+import { type EntityTable, entityTable } from '../entityTable';
+import { getListSearchListItem } from '../queue/listSearchRecords';
+import type { RootState } from '../types';
+
+const table = entityTable<ListSearchListItemContainer>(
+  (result) => getListSearchListItem(result)?.id ?? '',
+);
+
+type SearchResults = EntityTable<ListSearchListItemContainer> & {
+  aggregations: ListSearchAggregations;
+};
+
+const initialState: SearchResults = { ...table.empty, aggregations: {} };
+
+const listSearchListItems = createSlice({
+  name: 'listSearchListItems',
+  initialState,
+  reducers: {
+    upsertListSearchListItemContainers: (
+      state,
+      { payload }: PayloadAction<ListSearchListItemContainer[]>,
+    ) => table.upsert(state, payload),
+    deleteListSearchListItemContainers: (state, { payload }: PayloadAction<string[]>) =>
+      table.remove(state, payload),
+    updateListSearchAggregations(state, { payload }: PayloadAction<ListSearchAggregations>) {
+      state.aggregations = payload;
+    },
+    resetListSearchListItemContainers: () => initialState,
+  },
+});
+
+export const listSearchListItemsReducer = listSearchListItems.reducer;
+export const {
+  upsertListSearchListItemContainers,
+  deleteListSearchListItemContainers,
+  updateListSearchAggregations,
+  resetListSearchListItemContainers,
+} = listSearchListItems.actions;
+
+export const selectAllListSearchListItems = (state: RootState) =>
+  table.all(state.listSearchListItems);

@@ -1,0 +1,63 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { ListSettlement } from '@/api/records/balances';
+import type { PagedAnswer } from '@/api/records/paged';
+import type { CommitmentPayableItemContainer } from '@/api/records/payables';
+import { entityTable } from '../entityTable';
+import type { RootState } from '../types';
+
+/** `page` is the settlements page that delivered it last; a settlement fetched by itself has none. */
+export type StoredListSettlement = ListSettlement & { page?: number };
+
+const table = entityTable<StoredListSettlement>(
+  ({ settle }) => settle.id,
+  (a, b) => b.settle.created_at - a.settle.created_at,
+);
+
+const listSettlements = createSlice({
+  name: 'listSettlements',
+  initialState: table.empty,
+  reducers: {
+    addOrUpdateListSettlements: (state, { payload }: PayloadAction<PagedAnswer<ListSettlement>>) =>
+      table.upsert(
+        state,
+        payload.data.map((settlement) => ({
+          ...settlement,
+          page: payload.pagination.current_page,
+        })),
+      ),
+    updateListSettlement: (state, { payload }: PayloadAction<ListSettlement>) =>
+      table.upsert(state, [payload]),
+    updateOrAddListSettlement: (state, { payload }: PayloadAction<ListSettlement>) =>
+      table.upsert(state, [payload]),
+    deleteListSettlement: (state, { payload }: PayloadAction<{ settlementId: string }>) =>
+      table.remove(state, [payload.settlementId]),
+    updateListSettlementCommitment(
+      state,
+      { payload }: PayloadAction<CommitmentPayableItemContainer>,
+    ) {
+      const commitments = state.entities[payload.commitment.settle.settle.id]?.settle.commitments;
+      const index = commitments?.findIndex(
+        ({ commitment }) => commitment.id === payload.commitment.id,
+      );
+      if (commitments && index !== undefined && index >= 0) commitments[index] = payload;
+    },
+    resetListSettlements: () => table.empty,
+  },
+});
+
+export const listSettlementsReducer = listSettlements.reducer;
+export const {
+  addOrUpdateListSettlements,
+  updateListSettlement,
+  updateOrAddListSettlement,
+  deleteListSettlement,
+  updateListSettlementCommitment,
+  resetListSettlements,
+} = listSettlements.actions;
+
+/** The settlements of all lists, newest first. */
+export const selectAllListSettlements = (state: RootState) => table.all(state.listSettlements);
+export const selectListSettlementsById = (
+  state: RootState,
+  settleId: string,
+): StoredListSettlement | undefined => state.listSettlements.entities[settleId];

@@ -1,0 +1,57 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { ImageContainer, ListContainer } from '@/api/records/lists';
+import { entityTable } from '../entityTable';
+import type { RootState } from '../types';
+
+const table = entityTable<ListContainer>(
+  ({ list }) => list.id,
+  (a, b) => b.list.modified_at - a.list.modified_at,
+);
+
+const NO_IMAGE = { original: null, large: null, medium: null, small: null };
+
+const lists = createSlice({
+  name: 'lists',
+  initialState: table.empty,
+  reducers: {
+    upsertLists: (state, { payload }: PayloadAction<{ containers: ListContainer[] }>) =>
+      table.upsert(state, payload.containers),
+    upsertList: (state, { payload }: PayloadAction<{ container: ListContainer }>) =>
+      table.upsert(state, [payload.container]),
+    updateList: (state, { payload }: PayloadAction<{ container: ListContainer }>) =>
+      table.upsert(state, [payload.container]),
+    deleteList: (state, { payload }: PayloadAction<{ listId: string }>) =>
+      table.remove(state, [payload.listId]),
+    deleteLists: (state, { payload }: PayloadAction<string[]>) => table.remove(state, payload),
+    updateListImage(
+      state,
+      { payload }: PayloadAction<{ listId: string; container: ImageContainer }>,
+    ) {
+      const stored = state.entities[payload.listId];
+      if (stored) stored.list.image = payload.container;
+    },
+    deleteListImage(state, { payload }: PayloadAction<{ listId: string }>) {
+      const stored = state.entities[payload.listId];
+      if (stored) stored.list.image.image = NO_IMAGE;
+    },
+    resetLists: () => table.empty,
+  },
+});
+
+export const listsReducer = lists.reducer;
+export const {
+  upsertLists,
+  upsertList,
+  updateList,
+  deleteList,
+  deleteLists,
+  updateListImage,
+  deleteListImage,
+  resetLists,
+} = lists.actions;
+
+/** Every stored list, the one modified last first. */
+export const selectLists = (state: RootState) => table.all(state.lists);
+export const selectListsById = (state: RootState) => state.lists.entities;
+export const selectList = (state: RootState, listId: string): ListContainer | undefined =>
+  state.lists.entities[listId];

@@ -1,0 +1,34 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { PayableItemContainer } from '@/api/records/payables';
+import { entityTable } from '../entityTable';
+
+/** The record inside, whatever its kind. */
+export function getPayableItem(container: PayableItemContainer) {
+  if ('list_payment' in container) return container.list_payment;
+  if ('commitment' in container) return container.commitment;
+  if ('payment_request' in container) return container.payment_request;
+  if ('direct_payable' in container) return container.direct_payable;
+  if ('single_payment_request' in container) return container.single_payment_request;
+  return container.single_payable;
+}
+
+const table = entityTable<PayableItemContainer>(
+  (container) => getPayableItem(container).id,
+  (a, b) => getPayableItem(b).created_at - getPayableItem(a).created_at,
+);
+
+const payableItems = createSlice({
+  name: 'payableItems',
+  initialState: table.empty,
+  reducers: {
+    addOrUpdatePayableItem: (state, { payload }: PayloadAction<PayableItemContainer>) =>
+      table.upsert(state, [payload]),
+    addOrUpdatePayableItems: (state, { payload }: PayloadAction<PayableItemContainer[]>) =>
+      table.upsert(state, payload),
+    resetPayableItems: () => table.empty,
+  },
+});
+
+export const payableItemsReducer = payableItems.reducer;
+export const { addOrUpdatePayableItem, addOrUpdatePayableItems, resetPayableItems } =
+  payableItems.actions;

@@ -1,0 +1,18 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { PaymentItem } from '@/api/records/payables';
+import { entityTable } from '../entityTable';
+
+const table = entityTable<PaymentItem>(({ payment }) => payment.id);
+
+const paymentItems = createSlice({
+  name: 'paymentItems',
+  initialState: table.empty,
+  reducers: {
+    addOrUpdatePaymentItem: (state, { payload }: PayloadAction<PaymentItem>) =>
+      table.upsert(state, [payload]),
+    resetPaymentItems: () => table.empty,
+  },
+});
+
+export const paymentItemsReducer = paymentItems.reducer;
+export const { addOrUpdatePaymentItem, resetPaymentItems } = paymentItems.actions;
