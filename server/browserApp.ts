@@ -1,0 +1,39 @@
+import { readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants } from 'node:zlib';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+
+const HASHED = /[.-][0-9a-f]{32}\./;
+
+/** The built app. Its own paths have no files, so every unknown one starts it. */
+export const browserApp = (folder: string) =>
+  new Hono()
+    .use(
+      serveStatic({
+        root: folder,
+        precompressed: true,
+        onFound: (file, c) =>
+          c.header('Cache-Control', HASHED.test(file) ? 'max-age=31536000, immutable' : 'no-cache'),
+      }),
+    )
+    .get('*', (c) => {
+      c.header('Cache-Control', 'no-cache');
+      return c.html(readFileSync(path.join(folder, 'index.html'), 'utf8'));
+    });
+
+/** Writes a compressed copy beside each script, once for every build. */
+export async function compressScripts(folder: string) {
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' });
+  for (const file of files.filter((name) => name.endsWith('.js') && HASHED.test(name))) {
+    const script = path.join(folder, file);
+    if (files.includes(`${file}.br`)) continue;
+    const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
+    writeFileSync(
+      `${script}.new`,
+      await promisify(brotliCompress)(readFileSync(script), { params }),
+    );
+    renameSync(`${script}.new`, `${script}.br`);
+  }
+}

@@ -1,0 +1,66 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import type { User } from '@/api/records/users';
+import type { Account, MailedLink } from './accounts';
+import type { RegisteredDevice } from './devices';
+import type { Mail } from './mails';
+import type { ConnectedAccount, Identity } from './oauthAccounts';
+import type { Session } from './sessions';
+import { Table } from './table';
+
+export type Database = ReturnType<typeof emptyDatabase>;
+
+export const emptyDatabase = () => ({
+  users: new Table<User>(),
+  accounts: new Table<Account>(),
+  sessions: new Table<Session>(),
+  mailedLinks: new Table<MailedLink>(),
+  identities: new Table<Identity>(),
+  connectedAccounts: new Table<ConnectedAccount>(),
+  devices: new Table<RegisteredDevice>(),
+  mails: new Table<Mail>(),
+  invitations: new Table<{ id: string; email: string | null }>(),
+});
+
+/** The state in the file, or nothing when there is no file or no readable state in it. */
+export function loadDatabase(file: string): Database | undefined {
+  if (!existsSync(file)) return undefined;
+  try {
+    const saved = JSON.parse(readFileSync(file, 'utf8'));
+    const database = emptyDatabase();
+    for (const [name, table] of Object.entries(database)) {
+      for (const row of saved[name] ?? []) table.put(row);
+    }
+    if (!database.users.size) throw new Error('Nobody is in there.');
+    return database;
+  } catch {
+    const aside = `${file}.damaged-${Date.now()}`;
+    renameSync(file, aside);
+    console.warn(`The saved data could not be read. It is kept as ${aside}.`);
+    return undefined;
+  }
+}
+
+/** Writes beside the file first, so that a crash leaves the old state or the new one. */
+export function saveDatabase(database: Database, file: string) {
+  writeFileSync(`${file}.new`, JSON.stringify(database), { mode: 0o600 });
+  renameSync(`${file}.new`, file);
+}
+
+/** Saves a moment after a change, so that many changes in a row are written once. */
+export function keepSaved(database: Database, file: string) {
+  let timer: NodeJS.Timeout | undefined;
+  const save = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    saveDatabase(database, file);
+  };
+  mkdirSync(path.dirname(file), { recursive: true });
+  save();
+  return {
+    soon: () => {
+      timer ??= setTimeout(save, 300);
+    },
+    now: save,
+  };
+}

@@ -1,0 +1,22 @@
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+export type FieldErrors = Record<string, string[]>;
+
+/** An answer that is no success: `{message, errors}` with a status. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: ContentfulStatusCode,
+    message: string,
+    readonly errors: FieldErrors = {},
+  ) {
+    super(message);
+  }
+}
+
+export function refuse(field: string, message: string): never {
+  throw new Refusal(422, message, { [field]: [message] });
+}
+
+export function forbid(message: string): never {
+  throw new Refusal(403, message);
+}

@@ -1,0 +1,61 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { now } from './context';
+import type { Database } from './database';
+import { page } from './page';
+import { Refusal } from './refusal';
+import { randomToken } from './sessions';
+
+const NAMES = { google: 'Google', apple: 'Apple' };
+
+/** Plays Google and Apple: whoever the form names is signed in, and the app gets the identity. */
+export const signInProvider = (database: Database, appScheme: string) =>
+  new Hono()
+    .get('/:provider{google|apple}', (c) => {
+      const name = NAMES[c.req.param('provider') as keyof typeof NAMES];
+      return c.html(
+        page(
+          `Sign in with ${name}`,
+          html`<h1>Sign in with ${name}</h1>
+            <p>This page stands in for ${name}. Choose who you are.</p>
+            <form method="post">
+              <label>First name <input name="first_name" value="Robin" /></label>
+              <label>Last name <input name="last_name" value="Jansen" /></label>
+              <label>
+                Email <input name="email" type="email" value="robin@zelvanto.example" />
+              </label>
+              <button class="button">Continue</button>
+              <button class="button plain" name="cancel" value="true">Cancel</button>
+            </form>`,
+        ),
+      );
+    })
+    .post('/:provider{google|apple}', async (c) => {
+      const target = redirectTarget(c.req.query('redirect_uri'), c.req.url, appScheme);
+      const form = (await c.req.parseBody()) as Record<string, string>;
+      const result = new URLSearchParams({ state: c.req.query('state') ?? '' });
+      if (form.cancel) {
+        result.set('error', 'access_denied');
+      } else {
+        const { id } = database.identities.put({
+          id: randomToken(),
+          provider: c.req.param('provider') as keyof typeof NAMES,
+          email: form.email ?? '',
+          first_name: form.first_name ?? '',
+          last_name: form.last_name ?? '',
+          expires_at: now() + 600,
+        });
+        result.set('id_token', id);
+      }
+      return c.redirect(`${target}#${result}`, 303);
+    });
+
+/** Identities are given to the app only, never to an address that a link has slipped in. */
+function redirectTarget(redirectUri: string | undefined, own: string, appScheme: string) {
+  const target = URL.canParse(redirectUri ?? '') && new URL(redirectUri ?? '');
+  if (!target || (target.origin !== new URL(own).origin && target.protocol !== `${appScheme}:`)) {
+    throw new Refusal(400, 'The address to return to does not belong to the app.');
+  }
+  target.hash = '';
+  return target.href;
+}
