@@ -1,0 +1,149 @@
+import {
+  Children,
+  type ComponentProps,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  PixelRatio,
+  Pressable,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { openUrl } from '@/platform/openUrl';
+import { QuicksandBold } from './Text';
+import { useTheme } from './theme/useTheme';
+
+export const ButtonVariant = {
+  Primary: 'primary',
+  Secondary: 'secondary',
+  Tertiary: 'tertiary',
+  Destructive: 'destructive',
+  GenericBlue: 'generic_blue',
+  GenericOrange: 'generic_orange',
+} as const;
+export type ButtonVariant = (typeof ButtonVariant)[keyof typeof ButtonVariant];
+
+export const ButtonSize = {
+  Medium: 'medium',
+  Small: 'small',
+  Micro: 'micro',
+  Nano: 'nano',
+} as const;
+export type ButtonSize = (typeof ButtonSize)[keyof typeof ButtonSize];
+
+export const BUTTON_HEIGHT = { medium: 48, small: 38, micro: 28, nano: 21 };
+export const BUTTON_FONT_SIZE = { medium: 18, small: 14, micro: 12, nano: 12 };
+const BORDER_RADIUS = { medium: 10, small: 8, micro: 7, nano: 5 };
+const SHADOW_RADIUS = { medium: 2.22, small: 2.22, micro: 0.5, nano: 0.45 };
+const SHADOW_OPACITY = { medium: 0.22, small: 0.22, micro: 0.09, nano: 0.08 };
+
+type ButtonProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'disabled'> & {
+  variant: ButtonVariant;
+  size?: ButtonSize;
+  disabled?: boolean;
+  /** The action that the button started still runs. */
+  loading?: boolean;
+  leftIcon?: ReactElement;
+  /** An address that a press opens after calling `onPress`. */
+  href?: string;
+  children?: ReactNode;
+};
+
+export function Button({
+  variant,
+  size = ButtonSize.Medium,
+  disabled = false,
+  loading = false,
+  leftIcon,
+  href,
+  onPress,
+  children,
+  ...props
+}: ButtonProps) {
+  const { colors } = useTheme();
+  const contents = Children.toArray(children);
+
+  async function press(event: GestureResponderEvent) {
+    onPress?.(event);
+    if (href) await openUrl(href).catch(() => undefined);
+  }
+
+  return (
+    <Pressable
+      role={href ? 'link' : 'button'}
+      aria-busy={loading}
+      disabled={disabled || loading}
+      pressRetentionOffset={10}
+      hitSlop={size === ButtonSize.Nano ? 10 : 0}
+      onPress={press}
+      {...props}
+    >
+      {({ pressed }) => {
+        const state = disabled ? 'disabled' : pressed ? 'pressed' : 'normal';
+        const { background, foreground } = colors.button[variant][state];
+        return (
+          <View
+            style={[
+              styles.body,
+              {
+                height: BUTTON_HEIGHT[size],
+                minWidth: 80 * PixelRatio.getFontScale(),
+                borderRadius: BORDER_RADIUS[size],
+                backgroundColor: background,
+                shadowColor: colors.shadow.primary,
+                shadowOpacity: SHADOW_OPACITY[size],
+                shadowRadius: SHADOW_RADIUS[size],
+              },
+              pressed && styles.pressedBody,
+            ]}
+          >
+            {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
+            {loading && (
+              <ActivityIndicator size="small" color={foreground} style={StyleSheet.absoluteFill} />
+            )}
+            <View
+              style={[
+                styles.contents,
+                contents.length > 1 && styles.spreadContents,
+                loading && styles.hidden,
+              ]}
+            >
+              {Children.map(contents, (content) =>
+                isValidElement(content) ? (
+                  content
+                ) : (
+                  <QuicksandBold
+                    style={[styles.label, { fontSize: BUTTON_FONT_SIZE[size], color: foreground }]}
+                  >
+                    {content}
+                  </QuicksandBold>
+                ),
+              )}
+            </View>
+          </View>
+        );
+      }}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    elevation: 3,
+    shadowOffset: { width: 0, height: 1 },
+  },
+  pressedBody: { elevation: 1, shadowOffset: { width: 0, height: 0 } },
+  leftIcon: { position: 'absolute', start: 18 },
+  contents: { flexDirection: 'row', alignItems: 'center' },
+  spreadContents: { alignSelf: 'stretch', justifyContent: 'space-between' },
+  // The label keeps its place, so that the button keeps its width and its name.
+  hidden: { opacity: 0 },
+  label: { paddingHorizontal: 6, includeFontPadding: false },
+});

@@ -1,0 +1,72 @@
+import {
+  ScrollView,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from './theme/useTheme';
+
+export const PageVariant = { Primary: 0, Secondary: 1 } as const;
+export type PageVariant = (typeof PageVariant)[keyof typeof PageVariant];
+
+type PageProps = ViewProps & {
+  variant: PageVariant;
+  useBottomPadding?: boolean;
+  useScrollView?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+} & Pick<ScrollViewProps, 'bounces' | 'keyboardDismissMode'>;
+
+export function Page({
+  variant,
+  useBottomPadding = true,
+  useScrollView = false,
+  bounces = false,
+  keyboardDismissMode = 'none',
+  contentContainerStyle,
+  style,
+  children,
+  ...props
+}: PageProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { primary, secondary } = useTheme().colors.container;
+  const { background } = variant === PageVariant.Primary ? primary : secondary;
+
+  if (useScrollView) {
+    const paddingBottom = useBottomPadding ? Math.max(bottom, 16) : 0;
+    return (
+      <View style={[styles.fill, { backgroundColor: background }, style]} {...props}>
+        <ScrollView
+          style={styles.fill}
+          bounces={bounces}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode={keyboardDismissMode}
+          contentContainerStyle={[styles.grow, { paddingBottom }, contentContainerStyle]}
+        >
+          {children}
+        </ScrollView>
+      </View>
+    );
+  }
+
+  const outerPadding = useBottomPadding ? Math.max(bottom, 20) : 0;
+  const innerPadding = useBottomPadding && bottom === 0 ? 16 : 0;
+  return (
+    <View
+      style={[styles.fill, { backgroundColor: background, paddingBottom: outerPadding }, style]}
+      {...props}
+    >
+      <View style={[styles.fill, { paddingBottom: innerPadding }, contentContainerStyle]}>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grow: { flexGrow: 1 },
+});

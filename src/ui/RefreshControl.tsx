@@ -1,0 +1,16 @@
+import { RefreshControl as PlatformRefreshControl, type RefreshControlProps } from 'react-native';
+import { useTheme } from './theme/useTheme';
+
+export function RefreshControl(props: RefreshControlProps) {
+  const { colors } = useTheme();
+  const indicator = colors.spinner.normal.background;
+  return (
+    <PlatformRefreshControl
+      colors={[indicator]}
+      tintColor={indicator}
+      titleColor={colors.label.primary.foreground}
+      progressBackgroundColor={colors.container.primary.background}
+      {...props}
+    />
+  );
+}

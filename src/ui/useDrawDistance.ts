@@ -1,0 +1,10 @@
+import { Platform } from 'react-native';
+import { deviceInfo } from '@/platform/deviceInfo';
+
+/** How far beyond the screen a long list prepares its rows: newer systems run on quicker phones. */
+export function useDrawDistance(rowHeight: number): number | undefined {
+  const version = Number.parseInt(deviceInfo.systemVersion, 10);
+  if (Platform.OS === 'android') return rowHeight * (version <= 10 ? 2 : version <= 12 ? 4 : 6);
+  if (Platform.OS === 'ios') return rowHeight * (version <= 14 ? 4 : version <= 16 ? 8 : 10);
+  return undefined;
+}
