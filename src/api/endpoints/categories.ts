@@ -1,0 +1,16 @@
+import type { CategoryContainer, ExchangeRateContainer } from '../records/categories';
+import { type CallOptions, handledByCaller, handleGet, handlePost } from './requests';
+
+export const getCategoriesApi = (options?: CallOptions) =>
+  handleGet<{ data: CategoryContainer[] }>('/categories', { ...handledByCaller, ...options });
+
+/** Guesses the category of a transaction from its description. */
+export const postCategorySearchApi = (query: string, options?: CallOptions) =>
+  handlePost<{ category: { id: number } }>(
+    '/categories/search',
+    { category_search: { query } },
+    { ...handledByCaller, ...options },
+  );
+
+export const getExchangeRatesApi = () =>
+  handleGet<{ data: ExchangeRateContainer[] }>('/exchange_rates');

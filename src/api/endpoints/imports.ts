@@ -1,0 +1,17 @@
+import { ImportFormat } from '../entities/enumerations';
+import { path } from '../paths';
+import type { ImportContainer } from '../records/imports';
+import { handleGet, handlePost } from './requests';
+
+/** The mapping goes from names in the file to members who are in the list already. */
+export const importSplitwiseCSV = (
+  list_id: string,
+  csv: string,
+  member_mapping: Record<string, string>,
+) =>
+  handlePost<ImportContainer>('/imports', {
+    import: { format: ImportFormat.Splitwise, list_id, payload: { csv, member_mapping } },
+  });
+
+export const getImportApi = (importId: string, cacheKey: string) =>
+  handleGet<ImportContainer>(path`/imports/${importId}`, { cacheKey });

@@ -1,0 +1,144 @@
+import type { ListItemSortType, SortingFieldSort } from '../entities/enumerations';
+import { path } from '../paths';
+import type { ImageContainer } from '../records/images';
+import type {
+  ExpenseRequestBody,
+  ExpenseUpdateBody,
+  IncomeRequestBody,
+  IncomeUpdateBody,
+  ListPaymentRequestBody,
+  ListPaymentUpdateBody,
+} from '../records/listItemBodies';
+import type {
+  ExpenseListItemContainer,
+  IncomeListItemContainer,
+  ListItemContainer,
+  ListPaymentListItemContainer,
+} from '../records/listItems';
+import type { PagedAnswer } from '../records/paged';
+import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
+import {
+  type CallOptions,
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handleImage,
+  handlePatch,
+  handlePost,
+  handlePut,
+  type Picture,
+  unconditional,
+} from './requests';
+
+export const getListItemsApi = (
+  listId: string,
+  page: number,
+  perPage: number,
+  sorters: ListItemSortType[],
+  order: SortingFieldSort,
+  settled: boolean,
+  cacheKey: string,
+) =>
+  handleGet<PagedAnswer<ListItemContainer>>(
+    appendQueryParams(path`/lists/${listId}/list_items`, [
+      pageArgs(page, perPage),
+      sortArg(sorters, order),
+      filterArg('settled', settled),
+    ]),
+    { ...handledByCaller, cacheKey },
+  );
+
+export const getSettledListItemsApi = (
+  settleId: string,
+  page: number,
+  sorters: ListItemSortType[],
+  order: SortingFieldSort,
+  cacheKey: string,
+) =>
+  handleGet<PagedAnswer<ListItemContainer>>(
+    appendQueryParams(path`/settles/${settleId}/list_items`, [
+      pageArgs(page, 30),
+      sortArg(sorters, order),
+    ]),
+    { cacheKey },
+  );
+
+// Expenses
+
+export const getExpenseApi = (expenseId: string) =>
+  handleGet<ExpenseListItemContainer>(path`/expenses/${expenseId}`, {
+    ...handledByCaller,
+    ...unconditional,
+  });
+
+export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =>
+  handlePost<ExpenseListItemContainer>(path`/lists/${listId}/expenses`, body);
+
+export const updateListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
+  handlePut<ExpenseListItemContainer>(path`/expenses/${expenseId}`, body);
+
+/** Sends a change that was made offline. */
+export const putListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
+  handlePut<ExpenseListItemContainer>(path`/expenses/${expenseId}`, body, handledByCaller);
+
+export const deleteExpenseListItemContainerApi = (expenseId: string) =>
+  handleDelete<ExpenseListItemContainer>(path`/expenses/${expenseId}`, handledByCaller);
+
+export const patchListExpenseImageApi = (expenseId: string, ...picture: Picture) =>
+  handleImage('expenses', expenseId).patch<ImageContainer>(...picture);
+
+// Incomes
+
+export const getIncomeApi = (incomeId: string) =>
+  handleGet<IncomeListItemContainer>(path`/incomes/${incomeId}`, {
+    ...handledByCaller,
+    ...unconditional,
+  });
+
+export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
+  handlePost<IncomeListItemContainer>(path`/lists/${listId}/incomes`, body);
+
+export const updateListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
+  handlePut<IncomeListItemContainer>(path`/incomes/${incomeId}`, body);
+
+/** Sends a change that was made offline. */
+export const putListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
+  handlePut<IncomeListItemContainer>(path`/incomes/${incomeId}`, body, handledByCaller);
+
+export const deleteIncomeListItemContainerApi = (incomeId: string) =>
+  handleDelete<IncomeListItemContainer>(path`/incomes/${incomeId}`, handledByCaller);
+
+export const patchListIncomeImageApi = (incomeId: string, ...picture: Picture) =>
+  handleImage('incomes', incomeId).patch<ImageContainer>(...picture);
+
+// Money transfers
+
+export const getListPaymentListItemContainerApi = (listPaymentId: string, options?: CallOptions) =>
+  handleGet<ListPaymentListItemContainer>(path`/list_payments/${listPaymentId}`, {
+    ...handledByCaller,
+    ...options,
+  });
+
+export const createListPaymentListItemContainerApi = (
+  listId: string,
+  body: ListPaymentRequestBody,
+) => handlePost<ListPaymentListItemContainer>(path`/lists/${listId}/list_payments`, body);
+
+export const updateListPaymentListItemContainerApi = (
+  listPaymentId: string,
+  body: ListPaymentUpdateBody,
+) =>
+  handlePatch<ListPaymentListItemContainer>(
+    path`/list_payments/${listPaymentId}`,
+    body,
+    handledByCaller,
+  );
+
+export const deleteListPaymentListItemContainerApi = (listPaymentId: string) =>
+  handleDelete<ListPaymentListItemContainer>(
+    path`/list_payments/${listPaymentId}`,
+    handledByCaller,
+  );
+
+export const patchListListPaymentImageApi = (listPaymentId: string, ...picture: Picture) =>
+  handleImage('list_payments', listPaymentId).patch<ImageContainer>(...picture);

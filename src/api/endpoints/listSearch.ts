@@ -1,0 +1,63 @@
+import { dateToShortIsoString } from '../dates';
+import type { ListSearchListItemsType } from '../entities/enumerations';
+import { arg } from '../paths';
+import type { ListSearchAggregations, ListSearchListItemContainer } from '../records/listItems';
+import type { PagedAnswer } from '../records/paged';
+import {
+  aggregationCollectionArgs,
+  appendQueryParams,
+  filterArg,
+  filterCollectionArgs,
+  filterNestedArgs,
+  pageArgs,
+} from './query';
+import { handleGet, unconditional } from './requests';
+
+export type ListSearchListItemsFilters = {
+  lists: string[];
+  types: ListSearchListItemsType[];
+  /** Null for settled and unsettled items. */
+  settled: boolean | null;
+  involvedMembers: string[];
+  payers: string[];
+  categories: number[];
+  currency: string | null;
+  /** Decimal texts, as somebody typed them. */
+  amount: { min: string | null; max: string | null };
+  /** An end without a start is no period. */
+  period: { from: Date | null; to: Date | null };
+};
+
+export type ListSearchListItemsResponse = PagedAnswer<ListSearchListItemContainer> & {
+  aggregations: ListSearchAggregations;
+};
+
+export const getListSearchListItemsApi = (
+  query: string,
+  page: number,
+  perPage: number,
+  aggregations: string[],
+  { amount, currency, period, settled, ...filters }: ListSearchListItemsFilters,
+  cacheKey: string,
+) =>
+  handleGet<ListSearchListItemsResponse>(
+    appendQueryParams('/list_items/search', [
+      aggregationCollectionArgs(aggregations),
+      arg('query', query),
+      pageArgs(page, perPage),
+      filterCollectionArgs('lists', filters.lists),
+      filterCollectionArgs('types', filters.types),
+      filterCollectionArgs('involved_members', filters.involvedMembers),
+      filterCollectionArgs('payers', filters.payers),
+      filterCollectionArgs('categories', filters.categories),
+      settled !== null && filterArg('settled', settled),
+      currency?.length === 3 && filterArg('currency', currency),
+      filterNestedArgs('amount', { min: amount.min, max: amount.max }),
+      period.from &&
+        filterNestedArgs('period', {
+          from: dateToShortIsoString(period.from),
+          to: period.to && dateToShortIsoString(period.to),
+        }),
+    ]),
+    { ...unconditional, cacheKey },
+  );

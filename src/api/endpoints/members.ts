@@ -1,0 +1,75 @@
+import { arg, path } from '../paths';
+import type { ListMemberContainer } from '../records/members';
+import type { PagedAnswer } from '../records/paged';
+import { appendQueryParams, filterArg } from './query';
+import {
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handlePatch,
+  handlePost,
+  handlePut,
+} from './requests';
+
+/** The set "all" also holds the people who were removed from the list. */
+export const getListMembersApi = (
+  listId: string,
+  page: number,
+  perPage = 50,
+  memberSet: 'available' | 'all' = 'available',
+) =>
+  handleGet<PagedAnswer<ListMemberContainer>>(
+    appendQueryParams(path`/lists/${listId}/members`, [
+      arg('page', page),
+      filterArg('member_set', memberSet),
+      arg('per_page', perPage),
+    ]),
+    handledByCaller,
+  );
+
+export const getListMemberApi = (memberId: string) =>
+  handleGet<ListMemberContainer>(path`/members/${memberId}`);
+
+export const createListMember = (
+  listId: string,
+  { userId, nickname, email }: { userId?: string; nickname?: string; email?: string },
+) =>
+  handlePost<ListMemberContainer>(
+    path`/lists/${listId}/members`,
+    {
+      member: {
+        nickname: nickname?.trim() || undefined,
+        email: email?.trim().toLowerCase() || undefined,
+        user_id: userId || undefined,
+      },
+    },
+    handledByCaller,
+  );
+
+export const updateListMember = (memberId: string, nickname: string) =>
+  handlePatch<ListMemberContainer>(
+    path`/members/${memberId}`,
+    { member: { nickname: nickname.trim() } },
+    handledByCaller,
+  );
+
+export const deleteListMemberApi = (memberId: string) =>
+  handleDelete<ListMemberContainer>(path`/members/${memberId}`, handledByCaller);
+
+/** The user leaves; their place in the list and its amounts stays as a member without account. */
+export const leaveListMemberApi = (memberId: string) =>
+  handlePatch<ListMemberContainer>(
+    path`/members/${memberId}`,
+    { member: { state: 'anonymous' } },
+    handledByCaller,
+  );
+
+export const updateMemberInvitation = (memberId: string, email: string) =>
+  handlePut(
+    path`/members/${memberId}/invitation`,
+    { invitation: { email: email.trim().toLowerCase() } },
+    handledByCaller,
+  );
+
+export const deleteMemberInvitation = (memberId: string) =>
+  handleDelete(path`/members/${memberId}/invitation`, handledByCaller);

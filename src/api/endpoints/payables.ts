@@ -1,0 +1,59 @@
+import { Api } from '../client';
+import type { PayableState, ReminderType } from '../entities/enumerations';
+import { path } from '../paths';
+import type { Amount } from '../records/amount';
+import type { PagedAnswer } from '../records/paged';
+import type {
+  CommitmentPayableItemContainer,
+  DirectPayableItemContainer,
+  PayableItemContainer,
+  PaymentRequestPayableItemContainer,
+} from '../records/payables';
+import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
+import { type CallOptions, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+
+export const getPayableItemsApi = (
+  states: PayableState[],
+  page: number,
+  perPage: number,
+  cacheKey: string,
+) =>
+  handleGet<PagedAnswer<PayableItemContainer>>(
+    appendQueryParams('/payables', [
+      pageArgs(page, perPage),
+      filterCollectionArgs('state', states),
+    ]),
+    { cacheKey },
+  );
+
+export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOptions) =>
+  handleGet<PaymentRequestPayableItemContainer>(path`/payment_requests/${paymentRequestId}`, {
+    ...handledByCaller,
+    ...options,
+  });
+
+export const createDirectPayableApi = (
+  beneficiary_id: string,
+  description: string,
+  amount: Amount,
+) =>
+  handlePost<DirectPayableItemContainer>('/direct_payables', {
+    direct_payable: { beneficiary_id, description, amount },
+  });
+
+export const getDirectPayableApi = (directPayableId: string) =>
+  handleGet<DirectPayableItemContainer>(path`/direct_payables/${directPayableId}`);
+
+/** Records that a commitment was paid outside the app, or takes that back. */
+export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid') =>
+  handlePatch<CommitmentPayableItemContainer>(
+    path`/commitments/${commitmentId}`,
+    { commitment: { state } },
+    handledByCaller,
+  );
+
+/** Asks somebody to connect a payment method, so that they can be paid this amount. */
+export const postRemindersApi = async (user_id: string, content_id: ReminderType, data: Amount) => {
+  const reminder = { user_id, content_id, data };
+  return (await Api.instance().post('/reminders', { reminder }, handledByCaller)).status === 201;
+};

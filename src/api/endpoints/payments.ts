@@ -1,0 +1,44 @@
+import { path } from '../paths';
+import type { Amount } from '../records/amount';
+import type { FundingOptions } from '../records/fundingOptions';
+import type { PaymentItem } from '../records/payables';
+import { handleGet, handlePost } from './requests';
+
+export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) =>
+  handlePost<{ funding_options: FundingOptions }>('/funding_options', {
+    funding_options: { beneficiary_id, amount },
+  });
+
+export const createCommitmentPaymentApi = (funding_option_id: string, id: string) =>
+  createPayment({ funding_option_id, payable: { commitment: { id } } });
+
+export const createDirectPayablePaymentApi = (funding_option_id: string, id: string) =>
+  createPayment({ funding_option_id, payable: { direct_payable: { id } } });
+
+export const createListPaymentPaymentApi = (funding_option_id: string, id: string) =>
+  createPayment({ funding_option_id, payable: { list_payment: { id } } });
+
+export const createSinglePayablePaymentApi = (
+  funding_option_id: string,
+  id: string,
+  payer_message?: string,
+) => createPayment({ funding_option_id, payer_message, payable: { single_payable: { id } } });
+
+const createPayment = (payment: object) => handlePost<PaymentItem>('/payments', { payment });
+
+export const createPaymentRequestPaymentApi = (
+  funding_option_id: string,
+  paymentRequestId: string,
+) =>
+  handlePost<PaymentItem>(path`/payment_requests/${paymentRequestId}/payments`, {
+    payment: { funding_option_id },
+  });
+
+/** Hands the payment to its provider, who sends the payer back to the finish address. */
+export const capturePaymentApi = (paymentId: string, finishUrl: string) =>
+  handlePost<PaymentItem>(path`/payments/${paymentId}/capture`, {
+    capture: { options: { finish_url: encodeURI(finishUrl) } },
+  });
+
+export const getPaymentApi = (paymentId: string) =>
+  handleGet<PaymentItem>(path`/payments/${paymentId}`);

@@ -1,0 +1,16 @@
+import { path } from '../paths';
+import type { PublicProfileContainer } from '../records/members';
+import { memoizeThrottle } from './memoizeThrottle';
+import { appendQueryParams, filterCollectionArgs } from './query';
+import { handleGet } from './requests';
+
+/** Many cells of one screen may ask for the same profile at once. */
+export const getPublicProfileApi = memoizeThrottle(
+  (id: string, paymentMethods: readonly string[] = []) =>
+    handleGet<PublicProfileContainer>(
+      appendQueryParams(path`/public_profiles/${id}`, [
+        filterCollectionArgs('payment_methods', paymentMethods),
+      ]),
+    ),
+  2000,
+);

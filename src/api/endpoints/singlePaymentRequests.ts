@@ -1,0 +1,110 @@
+import type { PayableState } from '../entities/enumerations';
+import { path } from '../paths';
+import type { Amount } from '../records/amount';
+import type { ImageContainer } from '../records/images';
+import type { ShareMeta } from '../records/listItems';
+import type { PagedAnswer } from '../records/paged';
+import type {
+  SinglePayableItemContainer,
+  SinglePaymentRequestPayableItemContainer,
+} from '../records/payables';
+import { appendQueryParams, filterArg, filterCollectionArgs, pageArgs } from './query';
+import {
+  handleDelete,
+  handleGet,
+  handleImage,
+  handlePatch,
+  handlePost,
+  type Picture,
+} from './requests';
+
+/** Either open to everybody with the link, or split over named people. */
+export type SinglePaymentRequestBody = {
+  single_payment_request: {
+    amount: Amount;
+    description: string;
+    variable_amount: boolean;
+  } & (
+    | { public: false; open: true; splitted: false }
+    | {
+        public: true;
+        open: false;
+        splitted: true;
+        single_payables_attributes: SinglePayableAttributes[];
+      }
+  );
+};
+
+export type SinglePayableAttributes = {
+  splitted_user_id?: string;
+  splitted_user_nickname: string;
+  amount: Amount;
+  meta: ShareMeta;
+};
+
+export const createSinglePaymentRequestApi = (body: SinglePaymentRequestBody) =>
+  handlePost<SinglePaymentRequestPayableItemContainer>('/single_payment_requests', body);
+
+export const getSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
+  handleGet<SinglePaymentRequestPayableItemContainer>(
+    path`/single_payment_requests/${singlePaymentRequestId}`,
+  );
+
+export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
+  handleDelete<SinglePaymentRequestPayableItemContainer>(
+    path`/single_payment_requests/${singlePaymentRequestId}`,
+  );
+
+export const patchSinglePaymentRequestImageApi = (
+  singlePaymentRequestId: string,
+  ...picture: Picture
+) =>
+  handleImage('single_payment_requests', singlePaymentRequestId).patch<ImageContainer>(...picture);
+
+export const deleteSinglePaymentRequestImageApi = (singlePaymentRequestId: string) =>
+  handleImage('single_payment_requests', singlePaymentRequestId).delete();
+
+/** The server filters by one state or by none. */
+export const getSinglePayablesPaginatedApi = (
+  singlePaymentRequestId: string,
+  states: PayableState[],
+  included_users: string[],
+  excluded_users: string[],
+  page: number,
+  perPage: number,
+  cacheKey: string,
+) => {
+  const [state, ...otherStates] = states;
+  return handleGet<PagedAnswer<SinglePayableItemContainer>>(
+    appendQueryParams(path`/single_payment_requests/${singlePaymentRequestId}/single_payables`, [
+      pageArgs(page, perPage),
+      included_users.length > 0 && filterCollectionArgs('included_users', included_users),
+      excluded_users.length > 0 && filterCollectionArgs('excluded_users', excluded_users),
+      state && otherStates.length === 0 && filterArg('state', state),
+    ]),
+    { cacheKey },
+  );
+};
+
+export const createSinglePayableApi = (singlePaymentRequestId: string, amount: Amount) =>
+  handlePost<SinglePayableItemContainer>(
+    path`/single_payment_requests/${singlePaymentRequestId}/single_payables`,
+    { single_payable: { amount } },
+  );
+
+export const getSinglePayableApi = (singlePayableId: string) =>
+  handleGet<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`);
+
+export const patchSingelPayableApi = (
+  singlePayableId: string,
+  { amount, payerMessage }: { amount?: Amount; payerMessage?: string },
+) =>
+  handlePatch<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`, {
+    single_payable: {
+      amount: amount && { fractional: amount.fractional },
+      payer_message: payerMessage,
+    },
+  });
+
+export const cancelSinglePayableApi = (singlePayableId: string) =>
+  handleDelete<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`);

@@ -1,0 +1,44 @@
+import type { SplitTemplateShareType } from '../entities/enumerations';
+import { path } from '../paths';
+import type { SplitTemplate, SplitTemplateShare } from '../records/categories';
+import {
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handlePost,
+  handlePut,
+  unconditional,
+} from './requests';
+
+export const getSplitTemplatesApi = (listId: string) =>
+  handleGet<{ data: SplitTemplate[] }>(path`/lists/${listId}/split_templates`, {
+    ...handledByCaller,
+    ...unconditional,
+  });
+
+export const createSplitTemplateApi = (
+  listId: string,
+  name: string,
+  share_type: SplitTemplateShareType,
+  shares_attributes: SplitTemplateShare[],
+) =>
+  handlePost<SplitTemplate>(
+    path`/lists/${listId}/split_templates`,
+    { split_template: { name, share_type, shares_attributes } },
+    handledByCaller,
+  );
+
+export const updateSplitTemplatesApi = (
+  groupId: string,
+  name: string,
+  share_type: SplitTemplateShareType,
+  shares_attributes: SplitTemplateShare[],
+) =>
+  handlePut<SplitTemplate>(
+    path`/split_templates/${groupId}`,
+    { split_template: { name, share_type, shares_attributes } },
+    handledByCaller,
+  );
+
+export const deleteSplitTemplateApi = (groupId: string) =>
+  handleDelete<SplitTemplate>(path`/split_templates/${groupId}`, handledByCaller);

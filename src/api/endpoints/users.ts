@@ -1,0 +1,89 @@
+import { path } from '../paths';
+import type { CurrentUserAnswer, IdentityAssertion, User } from '../records/users';
+import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+
+export const createUser = (
+  first_name: string,
+  last_name: string,
+  email: string,
+  password: string,
+  subscribed_for_updates: boolean,
+  intentUrl?: string | null,
+) =>
+  handlePost<CurrentUserAnswer>('/users', {
+    user: {
+      email,
+      password,
+      first_name,
+      last_name,
+      terms_accepted: true,
+      subscribed_for_updates,
+      intent_url: intentUrl ?? '',
+    },
+  });
+
+/** The invitation vouches for the address it was sent to. */
+export const createUserWithInvitation = (
+  first_name: string,
+  last_name: string,
+  email: string,
+  password: string,
+  subscribed_for_updates: boolean,
+  invitation_token: string,
+) =>
+  handlePost<CurrentUserAnswer>('/invited_users', {
+    user: {
+      email: email.toLowerCase(),
+      password,
+      first_name,
+      last_name,
+      terms_accepted: true,
+      subscribed_for_updates,
+      intent_url: '',
+      invitation_token,
+    },
+  });
+
+// Signing in by cookie, for builds without an OAuth client.
+
+export const loginWithPassword = (email: string, password: string) =>
+  handlePost<CurrentUserAnswer>('/users/sign_in', { user: { email, password } });
+
+export const createSessionWithAssertion = (
+  assertion: IdentityAssertion & {
+    register: 'true' | 'false';
+    subscribed_for_updates?: 'true' | 'false';
+  },
+) => handlePost<CurrentUserAnswer>('/oauth/sessions', assertion, handledByCaller);
+
+export const logout = () => handleDelete('/users/sign_out');
+
+// The signed-in user
+
+export type UserChanges = Partial<
+  Pick<
+    User,
+    | 'id'
+    | 'locale'
+    | 'first_name'
+    | 'last_name'
+    | 'city'
+    | 'subscribed_for_updates'
+    | 'terms_accepted'
+    | 'payment_onboarding_times_viewed'
+  >
+> & {
+  /** An ISO time, although the server answers in seconds. */
+  payment_onboarding_last_shown_at?: string;
+};
+
+export const currentUser = () => handleGet<CurrentUserAnswer>('/users/current');
+
+export const updateUser = (userId: string, user: UserChanges) =>
+  handlePatch<CurrentUserAnswer>(path`/users/${userId}`, { user });
+
+export const updateUserApi = (userId: string, user: UserChanges) =>
+  handlePatch<CurrentUserAnswer>(path`/users/${userId}`, { user }, handledByCaller);
+
+export const updateUserIntentApi = (userId: string, intent_url: string | null) =>
+  handlePatch(path`/users/${userId}/intent`, { user: { intent_url } });
