@@ -1,4 +1,5 @@
 import { combineReducers, configureStore, type Reducer } from '@reduxjs/toolkit';
+import { setAutoFreeze } from 'immer';
 import { apiCalls } from '@/api/apiCalls';
 import { Api } from '@/api/client';
 import { type Persistor, persistStore, restorable } from './persistence';
@@ -27,6 +28,9 @@ import { paymentItemsReducer } from './slices/paymentItems';
 import { publicProfilesReducer } from './slices/publicProfiles';
 import { splitTemplatesReducer } from './slices/splitTemplates';
 import { userReducer } from './slices/user';
+
+// Freezing walks a whole slice at its first change after a start: a tenth of a second with 20,000 items.
+setAutoFreeze(process.env.NODE_ENV !== 'production');
 
 export const rootReducer = combineReducers({
   lists: listsReducer,
