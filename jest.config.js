@@ -1,3 +1,6 @@
+// West of UTC, where a calendar day that is read as UTC shows as the day before.
+process.env.TZ = 'America/New_York';
+
 module.exports = {
   preset: 'jest-expo',
   testEnvironment: '<rootDir>/src/testing/environment.js',

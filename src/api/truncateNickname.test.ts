@@ -1,0 +1,12 @@
+import { truncateNickname } from './truncateNickname';
+
+test.each([
+  ['a short name', 'Ana', 'Ana'],
+  ['a long name', 'Maximiliana Josephine', 'Maximiliana Jose'],
+  ['sixteen emoji', '🦊'.repeat(16), '🦊'.repeat(16)],
+  ['seventeen emoji', '🦊'.repeat(17), '🦊'.repeat(16)],
+  ['an empty name', '', ''],
+  ['no name', null, null],
+])('cuts %s between characters', (_, name, expected) => {
+  expect(truncateNickname(name)).toBe(expected);
+});
