@@ -1,0 +1,79 @@
+import { Children, isValidElement, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextProps, View, type ViewStyle } from 'react-native';
+import { GenericSeparator } from './GenericSeparator';
+import { QuicksandBold, QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
+
+type InsetGroupedListProps = { style?: StyleProp<ViewStyle>; children: ReactNode };
+
+export const InsetGroupedList = ({ style, children }: InsetGroupedListProps) => (
+  <View style={[styles.list, style]}>{children}</View>
+);
+
+type InsetGroupedListSectionProps = {
+  title?: ReactNode;
+  excerpt?: ReactNode;
+  /** The corners of the group, 12 unless given. */
+  radii?: { top?: number; bottom?: number };
+  children: ReactNode;
+};
+
+export function InsetGroupedListSection({
+  title,
+  excerpt,
+  radii: { top = 12, bottom = 12 } = {},
+  children,
+}: InsetGroupedListSectionProps) {
+  const { colors } = useTheme();
+  return (
+    <View style={styles.section}>
+      {typeof title === 'string' ? (
+        <InsetGroupedListSectionTitle>{title}</InsetGroupedListSectionTitle>
+      ) : (
+        title
+      )}
+      <View
+        style={[
+          styles.group,
+          {
+            backgroundColor: colors.list.item.normal.background,
+            borderTopStartRadius: top,
+            borderTopEndRadius: top,
+            borderBottomStartRadius: bottom,
+            borderBottomEndRadius: bottom,
+          },
+        ]}
+      >
+        {Children.toArray(children).map((row, index) => (
+          <View key={isValidElement(row) ? row.key : index}>
+            {index > 0 && <GenericSeparator />}
+            {row}
+          </View>
+        ))}
+      </View>
+      {typeof excerpt === 'string' ? (
+        <InsetGroupedListSectionExcerpt>{excerpt}</InsetGroupedListSectionExcerpt>
+      ) : (
+        excerpt
+      )}
+    </View>
+  );
+}
+
+export function InsetGroupedListSectionTitle({ style, ...props }: TextProps) {
+  const color = useTheme().colors.label.secondary.foreground;
+  return <QuicksandBold role="heading" style={[styles.title, { color }, style]} {...props} />;
+}
+
+export function InsetGroupedListSectionExcerpt({ style, ...props }: TextProps) {
+  const color = useTheme().colors.label.secondary.foreground;
+  return <QuicksandMedium style={[styles.excerpt, { color }, style]} {...props} />;
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 16 },
+  section: { gap: 10 },
+  group: { overflow: 'hidden' },
+  title: { fontSize: 12, textTransform: 'uppercase' },
+  excerpt: { fontSize: 14 },
+});

@@ -1,0 +1,202 @@
+import type { ReactElement } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { Icon, type IconName } from './Icon';
+import { RadioButton } from './RadioButton';
+import { Spinner } from './Spinner';
+import { Switch } from './Switch';
+import { QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
+
+export const InsetGroupedSectionItemType = { Label: 0, Value: 1, Option: 2, Switch: 3 } as const;
+
+/** An icon takes the row's colours, a drawing keeps its own. */
+type Picture = IconName | ReactElement;
+
+type LinkProps = {
+  onPress?: () => void;
+  destructive?: boolean;
+  /** A chevron unless given; true and false both leave the end of the row empty. */
+  arrow?: boolean | { label?: string; icon?: false | Picture };
+};
+
+type RowProps = {
+  label: string;
+  icon?: { source: Picture; circle?: boolean; tintColor?: string };
+  loading?: boolean;
+  testID?: string;
+} & (
+  | ({ type: typeof InsetGroupedSectionItemType.Label; description?: string } & LinkProps)
+  | ({ type: typeof InsetGroupedSectionItemType.Value; value: string } & LinkProps)
+  | { type: typeof InsetGroupedSectionItemType.Option; selected: boolean; onPress?: () => void }
+  | {
+      type: typeof InsetGroupedSectionItemType.Switch;
+      value: boolean;
+      onValueChange: (value: boolean) => void;
+      disabled?: boolean;
+    }
+);
+
+export function InsetGroupedListSectionItem(row: RowProps) {
+  const { item } = useTheme().colors.list;
+  const background = { backgroundColor: item.normal.background };
+  const content = (
+    <>
+      {row.icon && <RowIcon {...row} icon={row.icon} />}
+      <RowTexts {...row} />
+      {row.loading ? <Spinner /> : <RowEnd {...row} />}
+    </>
+  );
+
+  switch (row.type) {
+    case InsetGroupedSectionItemType.Switch:
+      return (
+        <View testID={row.testID} style={[styles.row, background]}>
+          {content}
+        </View>
+      );
+    case InsetGroupedSectionItemType.Option:
+      return (
+        <Pressable
+          role="radio"
+          aria-checked={row.selected}
+          testID={row.testID}
+          onPress={row.onPress}
+          style={[styles.row, background]}
+        >
+          {content}
+        </Pressable>
+      );
+    default:
+      return (
+        <Pressable
+          role="button"
+          aria-busy={row.loading}
+          testID={row.testID}
+          onPress={row.onPress}
+          style={({ pressed }) => [
+            styles.row,
+            pressed ? { backgroundColor: item.pressed.background } : background,
+          ]}
+        >
+          {content}
+        </Pressable>
+      );
+  }
+}
+
+const isDestructive = (row: RowProps) => 'destructive' in row && row.destructive === true;
+
+function RowIcon({ icon, ...row }: RowProps & { icon: NonNullable<RowProps['icon']> }) {
+  const { colors } = useTheme();
+  const { source, circle, tintColor } = icon;
+  const color = isDestructive(row) ? colors.icon.error.foreground : colors.label.primary.foreground;
+  const picture =
+    typeof source === 'string' ? (
+      <Icon name={source} size={20} color={tintColor ?? color} />
+    ) : (
+      <View style={styles.picture}>{source}</View>
+    );
+  if (!circle) return picture;
+  return (
+    <View style={[styles.plate, { backgroundColor: colors.container.formula.background }]}>
+      {picture}
+    </View>
+  );
+}
+
+function RowTexts(row: RowProps) {
+  const { label, field } = useTheme().colors;
+  const inRow = (color: string) => ({ color: isDestructive(row) ? label.error.foreground : color });
+
+  if (row.type === InsetGroupedSectionItemType.Value) {
+    return (
+      <View style={styles.texts}>
+        <QuicksandMedium
+          numberOfLines={1}
+          style={[styles.caption, inRow(label.primary.foreground)]}
+        >
+          {row.label}
+        </QuicksandMedium>
+        <QuicksandMedium numberOfLines={1} style={[styles.value, inRow(field.normal.foreground)]}>
+          {row.value}
+        </QuicksandMedium>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.texts}>
+      <QuicksandMedium numberOfLines={1} style={[styles.label, inRow(label.primary.foreground)]}>
+        {row.label}
+      </QuicksandMedium>
+      {row.type === InsetGroupedSectionItemType.Label && row.description !== undefined && (
+        <QuicksandMedium
+          numberOfLines={1}
+          style={[styles.description, inRow(label.secondary.foreground)]}
+        >
+          {row.description}
+        </QuicksandMedium>
+      )}
+    </View>
+  );
+}
+
+function RowEnd(row: RowProps) {
+  if (row.type === InsetGroupedSectionItemType.Option) {
+    return <RadioButton selected={row.selected} />;
+  }
+  if (row.type === InsetGroupedSectionItemType.Switch) {
+    return (
+      <Switch
+        aria-label={row.label}
+        value={row.value}
+        onValueChange={row.onValueChange}
+        disabled={row.disabled}
+      />
+    );
+  }
+  return typeof row.arrow === 'boolean' ? null : <Arrow {...row.arrow} />;
+}
+
+function Arrow({ label, icon }: { label?: string; icon?: false | Picture }) {
+  const color = useTheme().colors.label.secondary.foreground;
+  const chevron = useIsRightToLeft() ? 'chevronLeft' : 'chevronRight';
+  const picture = icon ?? chevron;
+  return (
+    <View style={styles.arrow}>
+      {label !== undefined && (
+        <QuicksandMedium style={[styles.label, { color }]}>{label}</QuicksandMedium>
+      )}
+      {picture !== false && (
+        <View style={styles.arrowPicture}>
+          {typeof picture === 'string' ? <Icon name={picture} color={color} /> : picture}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  plate: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+  },
+  picture: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+  label: { fontSize: 16, lineHeight: 24 },
+  description: { fontSize: 13, lineHeight: 16 },
+  caption: { fontSize: 10, lineHeight: 10 },
+  value: { fontSize: 16, lineHeight: 20 },
+  arrow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  arrowPicture: { marginEnd: -8 },
+});
