@@ -1,0 +1,43 @@
+import { deviceCurrencies } from '@/platform/deviceLocale';
+import {
+  findByIso,
+  getCurrencyFractionalDigits,
+  getCurrencyPrecision,
+  getDefaultCurrency,
+  maxSubunitToUnit,
+} from './currency';
+import { CURRENCIES, type Currency } from './table';
+
+test.each([
+  ['EUR', 2, 2, 2, 100_000_000],
+  ['JPY', 0, 0, 0, 100_000_000],
+  ['KWD', 3, 2, 3, 100_000_000],
+  ['IQD', 3, 2, 3, 100_000_000_000],
+  ['IDR', 0, 0, 0, 100_000_000_000],
+])('decimals and largest amount of %s', (code, precision, minDigits, maxDigits, largest) => {
+  const currency = findByIso(code) as Currency;
+  expect(getCurrencyPrecision(currency)).toBe(precision);
+  expect(getCurrencyFractionalDigits(currency)).toEqual({ minDigits, maxDigits });
+  expect(maxSubunitToUnit(code)).toBe(largest);
+});
+
+test.each(['eur', 'ABC', 'constructor', undefined])('there is no currency %s', (code) => {
+  expect(findByIso(code)).toBeUndefined();
+});
+
+test.each([
+  ['of the nearest region', ['CHF', 'EUR'], 'CHF'],
+  ['that the app knows', ['ABC', 'GBP'], 'GBP'],
+  ['for everybody else', [], 'EUR'],
+])('a new list starts with the currency %s', (_, codes, expected) => {
+  jest.mocked(deviceCurrencies).mockReturnValueOnce(codes);
+  expect(getDefaultCurrency()).toBe(expected);
+});
+
+test('people choose from the popular currencies first, then by code', () => {
+  const codes = Object.keys(CURRENCIES);
+  const others = codes.slice(7);
+  expect(codes.slice(0, 7)).toEqual(['EUR', 'GBP', 'USD', 'AUD', 'CAD', 'JPY', 'XFC']);
+  expect(others).toEqual(others.toSorted());
+  expect(codes).toEqual(Object.values(CURRENCIES).map((currency) => currency.iso_code));
+});

@@ -1,0 +1,33 @@
+import { DEFAULT_CURRENCY, MAX_SUBUNIT_TO_UNIT_100B, MAX_SUBUNIT_TO_UNIT_100M } from '@/api/limits';
+import { deviceCurrencies } from '@/platform/deviceLocale';
+import { CURRENCIES, type Currency } from './table';
+
+// Their hundredths are worth so little that nobody writes them.
+const WITHOUT_DECIMALS = ['IDR', 'LAK', 'COP'];
+const OF_LITTLE_VALUE = [...WITHOUT_DECIMALS, 'IQD'];
+
+export const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES, code);
+
+export const findByIso = (code?: string | null): Currency | undefined =>
+  code && currencyIsoCodeExists(code) ? CURRENCIES[code] : undefined;
+
+/** The decimals with which amounts of a currency are entered. */
+export const getCurrencyPrecision = ({
+  iso_code,
+  subunit_to_unit,
+}: Pick<Currency, 'iso_code' | 'subunit_to_unit'>) =>
+  WITHOUT_DECIMALS.includes(iso_code) ? 0 : Math.log10(subunit_to_unit);
+
+/** The decimals that a formatted amount shows. */
+export function getCurrencyFractionalDigits(currency: Currency) {
+  const maxDigits = getCurrencyPrecision(currency);
+  return { maxDigits, minDigits: Math.min(maxDigits, 2) };
+}
+
+/** The currency of a new list: that of the user's region, if lists can be kept in it. */
+export const getDefaultCurrency = () =>
+  deviceCurrencies().find(currencyIsoCodeExists) ?? DEFAULT_CURRENCY;
+
+/** The largest transaction, in minor units. */
+export const maxSubunitToUnit = (code: string) =>
+  OF_LITTLE_VALUE.includes(code) ? MAX_SUBUNIT_TO_UNIT_100B : MAX_SUBUNIT_TO_UNIT_100M;
