@@ -1,0 +1,83 @@
+import type { Amount } from '@/api/records/amount';
+import type { Translate } from '@/localisation/i18n';
+import { findByIso, getCurrencyFractionalDigits } from '../currencies/currency';
+import type { Currency } from '../currencies/table';
+import { numberFormat } from './intl';
+
+export const CurrencySymbolStyle = { SYMBOL: 0, ISO: 1, HIDE: 2 } as const;
+export type CurrencySymbolStyle = (typeof CurrencySymbolStyle)[keyof typeof CurrencySymbolStyle];
+
+export const AmountFormatSign = {
+  /** "+" or "-" before the whole text, none for zero. */
+  PREPEND: 0,
+  /** A minus where the language puts it. */
+  SHOW: 1,
+  HIDE: 2,
+} as const;
+export type AmountFormatSign = (typeof AmountFormatSign)[keyof typeof AmountFormatSign];
+
+export type AmountOptions = {
+  currencySymbol?: CurrencySymbolStyle;
+  sign?: AmountFormatSign;
+  /** The most decimals to show, if more than the currency has. */
+  precision?: number;
+};
+
+export function amountFormats(locale: string, t: Translate) {
+  function formatAmount(
+    { fractional, currency: code }: Amount,
+    {
+      currencySymbol = CurrencySymbolStyle.SYMBOL,
+      sign = AmountFormatSign.SHOW,
+      precision,
+    }: AmountOptions = {},
+  ) {
+    const currency = findByIso(code);
+    if (!currency) return '';
+
+    const { minDigits, maxDigits } = getCurrencyFractionalDigits(currency);
+    const format = numberFormat(locale, {
+      ...currencyStyle(code, currencySymbol),
+      minimumFractionDigits: minDigits,
+      maximumFractionDigits: Math.max(minDigits, precision || maxDigits),
+    });
+    const units = fractional / currency.subunit_to_unit;
+    const text = format.format(sign === AmountFormatSign.SHOW ? units : Math.abs(units));
+    return sign === AmountFormatSign.PREPEND ? signOf(fractional) + text : text;
+  }
+
+  return {
+    formatAmount,
+
+    /** What an empty amount field shows. Like every amount it follows the app language. */
+    formatCurrencyPlaceholder: (code: string, _languageTag: string, fractional?: number | null) =>
+      formatAmount(
+        { fractional: fractional ?? 0, currency: code },
+        { currencySymbol: CurrencySymbolStyle.HIDE },
+      ),
+
+    formatCurrency: (currency: Currency, languageTag = 'en') =>
+      currency[`name_${languageTag}` as 'name_en'] || currency.name,
+
+    formatSettle(amount?: Amount | null) {
+      if (!amount || amount.fractional === 0) return t('signed_in.settlements.even');
+      return t(
+        amount.fractional > 0 ? 'signed_in.settlements.owed' : 'signed_in.settlements.you_owe',
+      );
+    },
+  };
+}
+
+const currencyStyle = (code: string, symbol: CurrencySymbolStyle): Intl.NumberFormatOptions =>
+  symbol === CurrencySymbolStyle.HIDE
+    ? {}
+    : {
+        style: 'currency',
+        currency: code,
+        currencyDisplay: symbol === CurrencySymbolStyle.ISO ? 'code' : 'symbol',
+      };
+
+const signOf = (fractional: number) => {
+  if (fractional === 0) return '';
+  return fractional > 0 ? '+' : '-';
+};

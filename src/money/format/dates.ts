@@ -1,0 +1,114 @@
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
+import { differenceInDays } from 'date-fns/differenceInDays';
+import { differenceInHours } from 'date-fns/differenceInHours';
+import { differenceInMinutes } from 'date-fns/differenceInMinutes';
+import { differenceInMonths } from 'date-fns/differenceInMonths';
+import { differenceInWeeks } from 'date-fns/differenceInWeeks';
+import { differenceInYears } from 'date-fns/differenceInYears';
+import { format } from 'date-fns/format';
+import { isThisYear } from 'date-fns/isThisYear';
+import { isValid } from 'date-fns/isValid';
+import { parseDate } from '@/api/dates';
+import type { Translate } from '@/localisation/i18n';
+import { dateFormat } from './intl';
+
+/** A calendar day like "2024-03-01", any other time as text, or milliseconds. */
+type Time = string | number | Date;
+
+const SHORT_DAY = { day: 'numeric', month: 'short' } as const;
+const TIME_OF_DAY = { hour: 'numeric', minute: 'numeric' } as const;
+
+/** The device's time of day with its distance from UTC, like "14:05:09+01:00". */
+export const currentIsoTime = () => format(new Date(), 'HH:mm:ssxxx');
+
+export function dateFormats(locale: string, t: Translate) {
+  /** Empty for a time that can't be read. */
+  const write = (time: Time, options: Intl.DateTimeFormatOptions = {}) => {
+    const date = parseDate(time);
+    return isValid(date) ? dateFormat(locale, options).format(date) : '';
+  };
+
+  return {
+    formatDate: (time: Time) => write(time),
+
+    formatDateShort(time: Time, mayBeJustNow = true, leaveOutThisYear = true) {
+      const date = parseDate(time);
+      const minutes = differenceInMinutes(new Date(), date);
+      if (mayBeJustNow && (minutes === 0 || minutes === 1)) return t('general.just_now');
+      if (leaveOutThisYear && isThisYear(date)) return write(date, SHORT_DAY);
+      return write(date, { ...SHORT_DAY, year: 'numeric' });
+    },
+
+    formatExpiresAt: (time: Time) => write(time, SHORT_DAY),
+
+    formatDateTimeToString: (time: Time) => `${write(time)}, ${write(time, TIME_OF_DAY)}`,
+
+    formatFullDateTimeToString: (time: Time) =>
+      `${write(time, { ...SHORT_DAY, year: 'numeric' })}, ${write(time, TIME_OF_DAY)}`,
+
+    /** How soon a time comes, or nothing when it is more than two days away. */
+    formatDateToGo(time: Time) {
+      const date = parseDate(time);
+      const now = new Date();
+      if (differenceInMinutes(date, now) < 10) return t('general.in_minutes', { minutes: 10 });
+      if (differenceInHours(date, now) < 1) return t('general.in_a_hour');
+      const days = differenceInDays(date, now);
+      if (days === 0) return t('general.today');
+      if (days === 1) return t('general.tomorrow');
+      return days === 2 ? t('general.in_days', { days }) : undefined;
+    },
+
+    /** The day as lists head their sections with it. */
+    formatDateToAgo(time: Time) {
+      const date = parseDate(time);
+      const days = differenceInCalendarDays(date, new Date());
+      if (days === 0) return t('general.today');
+      if (days === -1) return t('general.yesterday');
+      return write(date, {
+        weekday: 'short',
+        day: '2-digit',
+        month: 'short',
+        year: isThisYear(date) ? undefined : 'numeric',
+      });
+    },
+
+    /** How long ago, in the largest unit that fits. */
+    formatDateToActive(time: Time) {
+      const date = parseDate(time);
+      if (!isValid(date)) return '';
+
+      const now = new Date();
+      const days = Math.abs(differenceInDays(now, date));
+      if (days === 0) return t('general.today').toLowerCase();
+      if (days === 1) return t('general.yesterday').toLowerCase();
+      if (days < 7) return t('general.days', { count: days });
+
+      const months = Math.abs(differenceInMonths(now, date));
+      if (months === 0) {
+        const weeks = Math.abs(differenceInWeeks(now, date));
+        return weeks === 1 ? t('general.week') : t('general.weeks', { count: weeks });
+      }
+      if (months < 12) {
+        return months === 1 ? t('general.month') : t('general.months', { count: months });
+      }
+
+      const years = Math.abs(differenceInYears(now, date));
+      if (years > 10) return `>${t('general.years', { count: 10 })}`;
+      return years === 1 ? t('general.year') : t('general.years', { count: years });
+    },
+
+    /** The distance to now in either direction, in days, hours or minutes. */
+    formatDateToDaysAgo(time: Time) {
+      const date = parseDate(time);
+      const now = new Date();
+      const days = Math.abs(differenceInDays(now, date));
+      const hours = Math.abs(differenceInHours(now, date));
+      if (days === 1) return t('general.day');
+      if (days > 1) return t('general.days', { count: Math.round(hours / 24) });
+      if (hours > 0) return hours === 1 ? t('general.hour') : t('general.hours', { count: hours });
+
+      const minutes = Math.abs(differenceInMinutes(now, date));
+      return minutes <= 1 ? t('general.minute') : t('general.minutes', { count: minutes });
+    },
+  };
+}

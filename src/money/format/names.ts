@@ -1,0 +1,52 @@
+import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
+import type { ListMemberContainer } from '@/api/records/members';
+import type { Translate } from '@/localisation/i18n';
+
+type ClosingTexts = { one: string; some: string; others: string };
+
+const nicknames = (members: ListMemberContainer[]) => members.map(({ member }) => member.nickname);
+
+export function nameFormats(t: Translate) {
+  const and = t('signed_in.invitations.and');
+
+  const withRest = (names: string[], rest: number) =>
+    names.join(', ') + (rest > 0 ? ` ${and} ${rest} ${t('general.more_lowercase')}` : '');
+
+  function sentence(members: ListMemberContainer[] | null | undefined, closing: ClosingTexts) {
+    if (!members?.length) return '';
+    const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
+    const others = members.length - names.length;
+    if (others > 0) return `${names.join(', ')} ${and} ${others} ${closing.others}`;
+
+    const last = names.pop();
+    return names.length === 0
+      ? `${last} ${closing.one}`
+      : `${names.join(', ')} ${and} ${last} ${closing.some}`;
+  }
+
+  return {
+    formatMemberNames: (members?: ListMemberContainer[] | null) =>
+      sentence(members, {
+        one: t('signed_in.invitations.on_list_single'),
+        some: t('signed_in.invitations.on_list'),
+        others: t('signed_in.invitations.on_list_others'),
+      }),
+
+    formatListInviteMemberNames: (members?: ListMemberContainer[] | null) =>
+      sentence(members, {
+        one: t('signed_in.list.invite.on_list_single'),
+        some: t('signed_in.list.invite.on_list'),
+        others: t('signed_in.list.invite.on_list_others'),
+      }),
+
+    /** `further` members count as well, though their names aren't known here. */
+    formatSettleMemberNames(further: number, members?: ListMemberContainer[] | null) {
+      if (!members) return '';
+      const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
+      return withRest(names, members.length - MAX_MEMBER_ICON_VISIBLE + further);
+    },
+
+    joinNames: (names?: string[] | null, most = MAX_MEMBER_ICON_VISIBLE) =>
+      names ? withRest(names.slice(0, most), names.length - most) : '',
+  };
+}

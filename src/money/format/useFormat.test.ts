@@ -1,0 +1,145 @@
+import type { ListMemberContainer } from '@/api/records/members';
+import { translate } from '@/localisation/i18n';
+import { AmountFormatSign, type AmountOptions, CurrencySymbolStyle } from './amounts';
+import { currentIsoTime } from './dates';
+import { createFormat } from './useFormat';
+
+const english = createFormat('en', translate);
+const dutch = createFormat('nl', translate);
+
+const { ISO, HIDE } = CurrencySymbolStyle;
+const { PREPEND } = AmountFormatSign;
+
+// Languages put spaces that don't break between number and currency.
+const plain = (text?: string) => text?.replace(/\s/g, ' ');
+
+test.each<[string, number, AmountOptions | undefined, string, string]>([
+  ['EUR', 123450, undefined, '€1,234.50', '€ 1.234,50'],
+  ['EUR', 123450, { currencySymbol: ISO }, 'EUR 1,234.50', 'EUR 1.234,50'],
+  ['EUR', 123450, { currencySymbol: HIDE }, '1,234.50', '1.234,50'],
+  ['EUR', -1250, undefined, '-€12.50', '€ -12,50'],
+  ['EUR', -1250, { sign: AmountFormatSign.HIDE }, '€12.50', '€ 12,50'],
+  ['EUR', -1250, { sign: PREPEND }, '-€12.50', '-€ 12,50'],
+  ['EUR', 1250, { sign: PREPEND }, '+€12.50', '+€ 12,50'],
+  ['EUR', 0, { sign: PREPEND }, '€0.00', '€ 0,00'],
+  ['EUR', 1250, { precision: 0 }, '€12.50', '€ 12,50'],
+  ['EUR', 1250, { precision: 1 }, '€12.50', '€ 12,50'],
+  ['USD', 108.345, { currencySymbol: ISO, precision: 6 }, 'USD 1.08345', 'USD 1,08345'],
+  ['JPY', 1500, undefined, '¥1,500', 'JP¥ 1.500'],
+  ['KWD', 1500, undefined, 'KWD 1.50', 'KWD 1,50'],
+  ['KWD', 1234, undefined, 'KWD 1.234', 'KWD 1,234'],
+  ['IDR', 12345, undefined, 'IDR 123', 'IDR 123'],
+  ['XFC', 12, undefined, 'XFC 12', 'XFC 12'],
+  ['ABC', 12, undefined, '', ''],
+])('%s %d with %j', (currency, fractional, options, inEnglish, inDutch) => {
+  const amount = { fractional, currency };
+  expect(plain(english.formatAmount(amount, options))).toBe(inEnglish);
+  expect(plain(dutch.formatAmount(amount, options))).toBe(inDutch);
+});
+
+test('an empty amount field shows a zero in the app language', () => {
+  const placeholders = ['EUR', 'JPY', 'KWD'].map((code) =>
+    dutch.formatCurrencyPlaceholder(code, 'en-GB'),
+  );
+  expect(placeholders).toEqual(['0,00', '0', '0,00']);
+});
+
+describe('times', () => {
+  const now = new Date(2024, 4, 15, 12);
+  const MINUTE = 60_000;
+  const HOUR = 60 * MINUTE;
+  const DAY = 24 * HOUR;
+
+  beforeEach(() => jest.useFakeTimers({ now }));
+  afterEach(() => jest.useRealTimers());
+
+  test.each([
+    ['30 seconds ahead', MINUTE / 2, 'Just now'],
+    ['90 seconds ago', -1.5 * MINUTE, 'Just now'],
+    ['2 minutes ago', -2 * MINUTE, '15 May'],
+    ['a year ago', -366 * DAY, '15 May 2023'],
+  ])('formatDateShort of %s', (_, distance, text) => {
+    const british = createFormat('en-GB', translate);
+    expect(british.formatDateShort(now.getTime() + distance)).toBe(text);
+  });
+
+  test('a date can always carry its year', () => {
+    expect(dutch.formatDateShort(now, false, false)).toBe('15 mei 2024');
+  });
+
+  test.each([
+    ['5 minutes ago', -5 * MINUTE, 'in 10 minutes'],
+    ['7 minutes', 7 * MINUTE, 'in 10 minutes'],
+    ['30 minutes', 30 * MINUTE, 'in an hour'],
+    ['20 hours', 20 * HOUR, 'Today'],
+    ['30 hours', 30 * HOUR, 'Tomorrow'],
+    ['2 days', 2 * DAY, 'in 2 days'],
+    ['3 days', 3 * DAY, undefined],
+  ])('formatDateToGo of %s', (_, distance, text) => {
+    expect(english.formatDateToGo(now.getTime() + distance)).toBe(text);
+  });
+
+  test.each([
+    ['2024-05-15', 'Today'],
+    ['2024-05-14', 'Yesterday'],
+    ['2024-05-16', 'do 16 mei'],
+    ['2023-12-31', 'zo 31 dec 2023'],
+  ])('formatDateToAgo of %s', (day, text) => {
+    expect(dutch.formatDateToAgo(day)).toBe(text);
+  });
+
+  test.each([
+    ['2024-05-15T08:00:00', 'today'],
+    ['2024-05-14T08:00:00', 'yesterday'],
+    ['2024-05-10T08:00:00', '5 days'],
+    ['2024-05-05T08:00:00', '1 week'],
+    ['2024-04-16T08:00:00', '4 weeks'],
+    ['2024-04-15T08:00:00', '1 month'],
+    ['2023-05-16T08:00:00', '11 months'],
+    ['2022-05-16T08:00:00', '1 year'],
+    ['2013-05-15T08:00:00', '>10 years'],
+    ['no time', ''],
+  ])('formatDateToActive of %s', (time, text) => {
+    expect(english.formatDateToActive(time)).toBe(text);
+  });
+
+  test.each([
+    ['61 hours', 61 * HOUR, '3 days'],
+    ['47 hours', 47 * HOUR, '1 day'],
+    ['2 hours ago', -2 * HOUR, '2 hours'],
+    ['30 minutes', 30 * MINUTE, '30 minutes'],
+    ['0 seconds', 0, '1 minute'],
+  ])('formatDateToDaysAgo of %s', (_, distance, text) => {
+    expect(english.formatDateToDaysAgo(now.getTime() + distance)).toBe(text);
+  });
+
+  test('dates, times of day and the offset from UTC', () => {
+    expect(plain(english.formatDateTimeToString(now))).toBe('5/15/2024, 12:00 PM');
+    expect(plain(dutch.formatFullDateTimeToString(now))).toBe('15 mei 2024, 12:00');
+    expect(dutch.formatExpiresAt('2024-05-15')).toBe('15 mei');
+    expect(currentIsoTime()).toMatch(/^12:00:00[+-]\d\d:\d\d$/);
+  });
+});
+
+test.each([
+  [[], '', '', ''],
+  [['Ann'], 'Ann is already on this list', 'Ann is now on this list', 'Ann'],
+  [
+    ['Ann', 'Bob', 'Cy'],
+    'Ann, Bob and Cy are already on this list.',
+    'Ann, Bob and Cy are now on this list',
+    'Ann, Bob, Cy',
+  ],
+  [
+    ['A', 'B', 'C', 'D', 'E', 'F'],
+    'A, B, C, D, E and 1 others are already on this list.',
+    'A, B, C, D, E and 1 others are now on this list',
+    'A, B, C, D, E and 1 more',
+  ],
+])('the names %j', (names, onList, invited, joined) => {
+  const members = names.map((nickname) => ({ member: { nickname } }) as ListMemberContainer);
+  expect(english.formatMemberNames(members)).toBe(onList);
+  expect(english.formatListInviteMemberNames(members)).toBe(invited);
+  expect(english.joinNames(names)).toBe(joined);
+  expect(english.formatSettleMemberNames(0, members)).toBe(joined);
+});
