@@ -1,0 +1,95 @@
+import { MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
+import { findByIso } from '../currencies/currency';
+import { createHelpers, sanitizer } from './helpers';
+
+const helpersFor = (code: string, separator = ',') =>
+  createHelpers(findByIso(code) ?? { iso_code: code, subunit_to_unit: 100 }, separator);
+const euro = helpersFor('EUR');
+
+test.each([
+  ['', ''],
+  ['a1b2', '12'],
+  ['--5', '-5'],
+  ['12-3', '123'],
+  ['1.2.', '12.'],
+  ['1.234,56', '1234.56'],
+  ['1,234.56', '1234.56'],
+  ['€ 12,50', '12.50'],
+  ['12٫5', '12.5'],
+])('%j holds the amount %j', (text, amount) => {
+  expect(sanitizer(text)).toBe(amount);
+});
+
+test.each([
+  ['EUR', ['', '-', '.', '12,', '.5', '-0,5', '12,34'], ['12,345', '1.2.3', '+5', '1 000', '12٫5']],
+  ['JPY', ['12', '12.'], ['12.5']],
+  ['KWD', ['1,234'], ['1,2345']],
+])('what may stand in a field of %s', (code, amounts, others) => {
+  const { isAmount } = helpersFor(code);
+  expect(amounts.filter((text) => !isAmount(text))).toEqual([]);
+  expect(others.filter(isAmount)).toEqual([]);
+});
+
+test.each([
+  ['12,5+3*2', '18.50'],
+  ['10/4', '2.50'],
+  ['5*-3', '-15.00'],
+  ['5--3', '8.00'],
+  ['-5+2', '-3.00'],
+  ['.5+5.', '5.50'],
+  ['2-3-4*2/8', '-2.00'],
+  ['1.15*1.1', '1.27'],
+  ['0.1+0.2-0.3', '0.00'],
+  ['-1/300', '0.00'],
+  ['10/3*3', '10.00'],
+  ['99999999999*99999999999', '9999999999800000000001.00'],
+  ['5+', undefined],
+  ['5*-', undefined],
+  ['5+*3', undefined],
+  ['5/0', undefined],
+  ['1.2.3', undefined],
+  ['2(3)', undefined],
+  ['', undefined],
+  ['-', undefined],
+  ['.', undefined],
+])('%j makes %j', (formula, result) => {
+  expect(euro.calculate(formula)).toBe(result);
+});
+
+test('a formula may be written up to its last operator and the sign after it', () => {
+  const formulas = ['5+', '5*-', '5--', '5/0', '5/0,5', '12,5+3*2'];
+  const others = ['5++', '5+--', '5+*3', '5×3', ''];
+  expect(formulas.filter((text) => !euro.isFormula(text))).toEqual([]);
+  expect(others.filter(euro.isFormula)).toEqual([]);
+});
+
+test.each([
+  ['EUR', '12,5', 1250],
+  ['EUR', '-0,01', -1],
+  ['EUR', '', undefined],
+  ['EUR', '-', undefined],
+  ['EUR', '8,12', 812],
+  ['JPY', '500', 500],
+  ['KWD', '1,234', 1234],
+  ['KWD', '1.005', 1005],
+  ['IDR', '15', 1500],
+  ['EUR', '123456789012345678901234567890', MAX_FRACTIONAL],
+  ['EUR', '-123456789012345678901234567890', MIN_FRACTIONAL],
+])('in %s %j is %j minor units', (code, text, fractional) => {
+  expect(helpersFor(code).toFractional(text)).toBe(fractional);
+});
+
+test.each([
+  ['EUR', 1250, '12,50'],
+  ['EUR', -1, '-0,01'],
+  ['EUR', 0, '0,00'],
+  ['EUR', MAX_FRACTIONAL, '1000000000000,00'],
+  ['EUR', undefined, ''],
+  ['EUR', null, ''],
+  ['JPY', 500, '500'],
+  ['KWD', 1500, '1,500'],
+  ['IDR', 1500, '15'],
+])('in %s %j minor units are written %j', (code, fractional, text) => {
+  const { fromFractional, localize } = helpersFor(code);
+  expect(localize(fromFractional(fractional))).toBe(text);
+});

@@ -1,0 +1,91 @@
+import { useMemo } from 'react';
+import { MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
+import { decimalSeparator } from '@/platform/deviceLocale';
+import { getCurrencyPrecision } from '../currencies/currency';
+import type { Currency } from '../currencies/table';
+import { evaluate, type Fraction, round, times } from './evaluate';
+import { fromFormula, toFormula } from './operators';
+
+export const DECIMAL_SEPARATOR = '.';
+
+export type CalculatorHelpers = ReturnType<typeof createHelpers>;
+
+/** What a typed or pasted text holds of an amount, with "." before the decimals. */
+export const sanitizer = (text: string) =>
+  text
+    .replace(/[^0-9,.٫-]/g, '')
+    .replace(/[,٫]/g, '.')
+    .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
+    .replace(/(?!^)-/g, '');
+
+/** The conversions between what people type and minor units, for one currency. */
+export function createHelpers(
+  currency: Pick<Currency, 'iso_code' | 'subunit_to_unit'>,
+  separator: string,
+) {
+  const precision = getCurrencyPrecision(currency);
+  const amount = new RegExp(`^-?\\d*(?:[.,]\\d{0,${precision}})?$`);
+
+  /** Plain digits with as many decimals as the currency has, however large the value is. */
+  function write(value: Fraction) {
+    const rounded = round(times(value, 10 ** precision));
+    if (rounded === undefined) return undefined;
+    const digits = String(rounded)
+      .replace('-', '')
+      .padStart(precision + 1, '0');
+    const point = digits.length - precision;
+    const decimals = precision > 0 ? `.${digits.slice(point)}` : '';
+    return `${rounded < 0n ? '-' : ''}${digits.slice(0, point)}${decimals}`;
+  }
+
+  return {
+    precision,
+    sanitize: sanitizer,
+    toFormula,
+    fromFormula,
+
+    localize: (text = '') => text.replace(/[,.]/g, separator),
+
+    /** Whether a text may stand in the amount field, complete or not. */
+    isAmount: (text: string) => amount.test(text),
+
+    /** Whether a text may stand in the formula field: its last operator may lack a number. */
+    isFormula: (text: string) =>
+      evaluate(text.replaceAll(',', '.').replace(/[-+*/]-?$/, '')) !== undefined,
+
+    calculate(text: string) {
+      const value = evaluate(text.replaceAll(',', '.'));
+      return value && write(value);
+    },
+
+    toFractional(text: string) {
+      const value = evaluate(sanitizer(text));
+      const fractional = value && round(times(value, currency.subunit_to_unit));
+      return fractional === undefined
+        ? undefined
+        : Math.min(Math.max(Number(fractional), MIN_FRACTIONAL), MAX_FRACTIONAL);
+    },
+
+    fromFractional: (fractional?: number | null) =>
+      isWhole(fractional)
+        ? write([BigInt(fractional), BigInt(currency.subunit_to_unit)])
+        : undefined,
+  };
+}
+
+const isWhole = (value?: number | null): value is number => Number.isInteger(value);
+
+/** The separator of amount texts. Devices may have others, which look like a comma. */
+export function useDecimalSeparator() {
+  const separator = decimalSeparator() || DECIMAL_SEPARATOR;
+  return separator === DECIMAL_SEPARATOR ? separator : ',';
+}
+
+export function useCalculatorHelpers({ iso_code, subunit_to_unit }: Currency) {
+  const separator = useDecimalSeparator();
+  // A new record makes amount fields read their amount again.
+  return useMemo(
+    () => createHelpers({ iso_code, subunit_to_unit }, separator),
+    [iso_code, subunit_to_unit, separator],
+  );
+}

@@ -1,0 +1,24 @@
+/** The operators of the calculator, in the order of their keys. */
+export const Operator = {
+  Add: '+',
+  Subtract: '-',
+  Multiply: '*',
+  Divide: '/',
+  Equation: '=',
+} as const;
+export type Operator = (typeof Operator)[keyof typeof Operator];
+
+/** How people see them. */
+export const OPERATORS: Record<Operator, string> = {
+  '+': '+',
+  '-': '-',
+  '*': '×',
+  '/': '÷',
+  '=': '=',
+};
+
+export const toFormula = (shown: string) =>
+  shown.replaceAll('×', Operator.Multiply).replaceAll('÷', Operator.Divide);
+
+export const fromFormula = (formula: string) =>
+  formula.replaceAll(Operator.Multiply, '×').replaceAll(Operator.Divide, '÷');

@@ -1,0 +1,128 @@
+import type { CalculatorHelpers } from './helpers';
+import { Operator } from './operators';
+
+/** The texts of an amount field and of the formula field that belongs to it. */
+export type CalculatorState = {
+  amountValue: string;
+  formulaValue: string;
+  formulaVisible: boolean;
+};
+
+export const CALCULATOR_REDUCER_INITIAL_STATE: CalculatorState = {
+  amountValue: '',
+  formulaValue: '',
+  formulaVisible: false,
+};
+
+export const CalculatorReducerAction = {
+  AmountChange: 0,
+  AmountFocusChange: 1,
+  FormulaChange: 2,
+  FormulaFocusChange: 3,
+  FormulaOperatorChange: 4,
+  Sync: 5,
+} as const;
+
+type Type = typeof CalculatorReducerAction;
+
+export type CalculatorAction =
+  | { type: Type['AmountChange'] | Type['FormulaChange']; payload: string }
+  | { type: Type['AmountFocusChange'] | Type['FormulaFocusChange']; payload: boolean }
+  | { type: Type['FormulaOperatorChange']; payload: Operator }
+  | { type: Type['Sync']; payload?: number | null };
+
+/** Told of every new amount text and of the one before. */
+export type Notify = (next: string, previous: string) => void;
+
+type Focused = { isAmountFocused: () => boolean; isFormulaFocused: () => boolean };
+
+/** The step that each action takes. It also reports new amounts, so an action is applied once only. */
+export function createCalculatorReducer(
+  helpers: CalculatorHelpers,
+  focused: Focused,
+  notify: Notify,
+) {
+  const changeAmount = reducerAmountChangeFactory(helpers, notify);
+
+  return (state: CalculatorState, action: CalculatorAction): CalculatorState => {
+    switch (action.type) {
+      case CalculatorReducerAction.AmountChange:
+        return changeAmount(state, action.payload);
+      case CalculatorReducerAction.AmountFocusChange:
+        return action.payload ? { ...state, formulaVisible: false } : completeAmount(state);
+      case CalculatorReducerAction.FormulaChange:
+        return changeFormula(state, action.payload);
+      case CalculatorReducerAction.FormulaFocusChange:
+        return action.payload ? state : handleOperatorEqual(state);
+      case CalculatorReducerAction.FormulaOperatorChange:
+        return action.payload === Operator.Equation
+          ? handleOperatorEqual(state)
+          : handleMathOperator(state, action.payload);
+      case CalculatorReducerAction.Sync:
+        return sync(state, action.payload);
+    }
+  };
+
+  function completeAmount(state: CalculatorState) {
+    const result = helpers.calculate(state.amountValue);
+    return result ? { ...state, amountValue: helpers.localize(result) } : state;
+  }
+
+  function changeFormula(state: CalculatorState, text: string) {
+    if (text === '') {
+      notify('', state.amountValue);
+      return CALCULATOR_REDUCER_INITIAL_STATE;
+    }
+    const formula = helpers.toFormula(text);
+    if (!helpers.isFormula(formula) && !helpers.isAmount(formula)) return state;
+
+    // An unfinished formula leaves the amount as it was.
+    const result = helpers.calculate(formula);
+    const amountValue = result ? helpers.localize(result) : state.amountValue;
+    notify(amountValue, state.amountValue);
+    return { ...state, amountValue, formulaValue: shown(formula) };
+  }
+
+  function handleOperatorEqual(state: CalculatorState) {
+    const result = helpers.calculate(helpers.toFormula(state.formulaValue));
+    const amountValue = result ? helpers.localize(result) : state.amountValue;
+    notify(amountValue, state.amountValue);
+    return { amountValue, formulaValue: amountValue, formulaVisible: false };
+  }
+
+  /** A second operator is ignored, except for one minus before the number that follows. */
+  function handleMathOperator(state: CalculatorState, operator: Operator) {
+    const formula = helpers.toFormula(state.formulaValue || '0') + operator;
+    return helpers.isFormula(formula)
+      ? { ...state, formulaValue: shown(formula), formulaVisible: true }
+      : state;
+  }
+
+  function sync(state: CalculatorState, fractional?: number | null) {
+    if (focused.isAmountFocused() || focused.isFormulaFocused()) return state;
+    const text = fractional === 0 ? '' : helpers.localize(helpers.fromFractional(fractional));
+    return text === state.amountValue ? state : { ...state, amountValue: text, formulaValue: text };
+  }
+
+  function shown(formula: string) {
+    return helpers.fromFormula(helpers.localize(formula));
+  }
+}
+
+export function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
+  return (state: CalculatorState, text: string): CalculatorState => {
+    const amount = helpers.localize(helpers.sanitize(text));
+    const isRejected = text !== '' && (amount === state.amountValue || !helpers.isAmount(amount));
+    if (isRejected) return state;
+
+    notify(amount, state.amountValue);
+    return { ...state, amountValue: amount, formulaValue: amount };
+  };
+}
+
+export const createCalculatorReducerInit =
+  (helpers: CalculatorHelpers, fractional?: number | null) =>
+  (state: CalculatorState): CalculatorState => {
+    const text = helpers.localize(helpers.fromFractional(fractional));
+    return { ...state, amountValue: text, formulaValue: text };
+  };

@@ -1,0 +1,175 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { RefObject } from 'react';
+import type { TextInput } from 'react-native';
+import { decimalSeparator } from '@/platform/deviceLocale';
+import { findByIso } from '../currencies/currency';
+import type { Currency } from '../currencies/table';
+import type { Operator } from './operators';
+import { deliverTypedAmounts } from './typedAmounts';
+import { useCalculator } from './useCalculator';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(decimalSeparator).mockReturnValue(',');
+});
+afterEach(() => jest.useRealTimers());
+
+/** An amount field with its two inputs, of which one can have the focus. */
+function openField(code = 'EUR', initialFractional?: number) {
+  const reported: unknown[] = [];
+  let focused: 'amount' | 'formula' | undefined;
+
+  const makeRef = (name: 'amount' | 'formula') =>
+    ({
+      current: { focus: () => focus(name), isFocused: () => focused === name },
+    }) as RefObject<TextInput>;
+  const refs = { amountRef: makeRef('amount'), formulaRef: makeRef('formula') };
+
+  const { result, rerender, unmount } = renderHook(
+    (amount: { code: string; initialFractional?: number }) =>
+      useCalculator({
+        ...refs,
+        currency: findByIso(amount.code) as Currency,
+        initialFractional: amount.initialFractional,
+        onChange: (fractional) => reported.push(fractional),
+      }),
+    { initialProps: { code, initialFractional } },
+  );
+  const input = () => result.current[focused === 'formula' ? 'formulaProps' : 'amountProps'];
+
+  function focus(name?: typeof focused) {
+    if (name === focused || (name === 'formula' && !result.current.formulaVisible)) return;
+    const left = focused && input();
+    focused = name;
+    act(() => left?.onBlur());
+    if (name) act(() => input().onFocus());
+  }
+
+  return {
+    reported,
+    type(keys: string) {
+      focus(focused ?? 'amount');
+      for (const key of keys) act(() => input().onChangeText(input().value + key));
+    },
+    replace: (text: string) => act(() => input().onChangeText(text)),
+    press(operator: Operator) {
+      act(() => result.current.operator(operator));
+      if (result.current.formulaVisible) focus('formula');
+    },
+    leave: () => focus(undefined),
+    pause: () => act(() => jest.advanceTimersByTime(250)),
+    show: (amount: { code: string; initialFractional?: number }) => rerender(amount),
+    close: unmount,
+    texts: () => {
+      const { amountProps, formulaProps, formulaVisible } = result.current;
+      return formulaVisible ? [amountProps.value, formulaProps.value] : [amountProps.value];
+    },
+  };
+}
+
+test('an amount and a formula are reported once typing pauses', () => {
+  const field = openField();
+  field.type('12');
+  expect(field.reported).toEqual([]);
+  field.pause();
+  expect(field.reported).toEqual([1200]);
+
+  field.press('+');
+  expect(field.texts()).toEqual(['12,00', '12+']);
+  field.type('3');
+  expect(field.texts()).toEqual(['15,00', '12+3']);
+  field.pause();
+  expect(field.reported).toEqual([1200, 1500]);
+
+  field.press('=');
+  expect(field.texts()).toEqual(['15,00']);
+  field.pause();
+  expect(field.reported).toEqual([1200, 1500]);
+});
+
+test.each<[string, (field: ReturnType<typeof openField>) => void]>([
+  ['the field is left', (field) => field.leave()],
+  ['"=" is pressed', (field) => field.press('=')],
+  ['the screen closes', (field) => field.close()],
+  ['a form is submitted', () => act(deliverTypedAmounts)],
+])('the last keystrokes are reported at once when %s', (_, end) => {
+  const field = openField();
+  field.type('25');
+  end(field);
+  expect(field.reported).toEqual([2500]);
+  jest.runAllTimers();
+  expect(field.reported).toEqual([2500]);
+});
+
+test('keys that make no amount are refused', () => {
+  const field = openField();
+  field.type('12,345');
+  expect(field.texts()).toEqual(['12,34']);
+  field.replace('1,2');
+  field.type(',');
+  expect(field.texts()).toEqual(['12,']);
+  field.replace('1.234,56');
+  expect(field.texts()).toEqual(['1234,56']);
+});
+
+test('a second operator is ignored, except for the sign of the next number', () => {
+  const field = openField();
+  field.press('+');
+  expect(field.texts()).toEqual(['', '0+']);
+  field.replace('12');
+  field.press('*');
+  field.press('/');
+  field.press('-');
+  field.press('-');
+  expect(field.texts()).toEqual(['12,00', '12×-']);
+  field.type('3');
+  field.press('=');
+  expect(field.texts()).toEqual(['-36,00']);
+  expect(field.reported).toEqual([-3600]);
+});
+
+test('an unfinished formula and a division by zero keep the last result', () => {
+  const field = openField();
+  field.type('12');
+  field.press('+');
+  field.type('3');
+  field.replace('12+');
+  field.press('=');
+  expect(field.texts()).toEqual(['15,00']);
+
+  field.press('/');
+  field.type('0');
+  expect(field.texts()).toEqual(['15,00', '15,00÷0']);
+  field.type(',5');
+  expect(field.texts()).toEqual(['30,00', '15,00÷0,5']);
+});
+
+test('emptying the formula empties the amount', () => {
+  const field = openField('EUR', 1200);
+  field.press('+');
+  field.replace('');
+  expect(field.texts()).toEqual(['']);
+  field.pause();
+  expect(field.reported).toEqual([undefined]);
+});
+
+test('the field follows the amount of the screen while nobody types', () => {
+  const field = openField('EUR', 0);
+  expect(field.texts()).toEqual(['']);
+  field.show({ code: 'EUR', initialFractional: 2500 });
+  expect(field.texts()).toEqual(['25,00']);
+
+  field.type('1');
+  field.replace('3');
+  field.show({ code: 'EUR', initialFractional: 700 });
+  expect(field.texts()).toEqual(['3']);
+  field.leave();
+  expect(field.texts()).toEqual(['3,00']);
+});
+
+test('the same minor units are shown anew in another currency', () => {
+  const field = openField('EUR', 2500);
+  field.show({ code: 'JPY', initialFractional: 2500 });
+  expect(field.texts()).toEqual(['2500']);
+  expect(field.reported).toEqual([]);
+});

@@ -1,0 +1,117 @@
+import { type RefObject, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+import type { Currency } from '../currencies/table';
+import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
+import { Operator } from './operators';
+import {
+  CALCULATOR_REDUCER_INITIAL_STATE,
+  type CalculatorAction,
+  CalculatorReducerAction,
+  createCalculatorReducer,
+  createCalculatorReducerInit,
+} from './reducer';
+import { deliverTypedAmounts, useTypingPause } from './typedAmounts';
+
+type InputRef = RefObject<TextInput | null>;
+type Fractional = number | null | undefined;
+type Dispatch = (action: CalculatorAction) => void;
+type Focus = ReturnType<typeof useCalculatorFocusHelpers>;
+
+export type CalculatorOptions = {
+  amountRef: InputRef;
+  formulaRef: InputRef;
+  currency: Currency;
+  /** Minor units, or nothing for a text that is no amount. Called once typing pauses. */
+  onChange?: (fractional: number | undefined, previous: number | undefined) => void;
+  /** The amount that the screen holds. The field follows it while nobody types in it. */
+  initialFractional?: Fractional;
+};
+
+export type CalculatorBinding = ReturnType<typeof useCalculator>;
+
+/** An amount field in which people can calculate: the properties of its two inputs. */
+export function useCalculator({
+  amountRef,
+  formulaRef,
+  currency,
+  onChange,
+  initialFractional,
+}: CalculatorOptions) {
+  const helpers = useCalculatorHelpers(currency);
+  const focus = useCalculatorFocusHelpers(amountRef, formulaRef);
+  const reportAfterPause = useTypingPause(250);
+
+  const [state, setState] = useState(() =>
+    createCalculatorReducerInit(helpers, initialFractional)(CALCULATOR_REDUCER_INITIAL_STATE),
+  );
+  // React may run a reducer twice, and each step reports. So the steps are taken here, once.
+  const latest = useRef(state);
+  const dispatch = (action: CalculatorAction) => {
+    const reducer = createCalculatorReducer(helpers, focus, (next, previous) => {
+      if (next === previous) return;
+      reportAfterPause(() =>
+        onChange?.(helpers.toFractional(next), helpers.toFractional(previous)),
+      );
+    });
+    latest.current = reducer(latest.current, action);
+    setState(latest.current);
+  };
+
+  const follow = useEffectEvent((_helpers: CalculatorHelpers, fractional: Fractional) =>
+    dispatch({ type: CalculatorReducerAction.Sync, payload: fractional }),
+  );
+  // The same minor units read differently in another currency. Before painting, as an amount of
+  // zero shows as an empty field.
+  useLayoutEffect(() => follow(helpers, initialFractional), [helpers, initialFractional]);
+
+  const { amount, formula } = useCalculatorHandleHelpers(dispatch, focus);
+
+  return {
+    amountProps: { value: state.amountValue, ref: amountRef, ...amount },
+    formulaProps: { value: state.formulaValue, ref: formulaRef, ...formula },
+    formulaVisible: state.formulaVisible,
+
+    operator(operator: Operator) {
+      dispatch({ type: CalculatorReducerAction.FormulaOperatorChange, payload: operator });
+      if (operator === Operator.Equation) {
+        focus.amountFocus();
+        deliverTypedAmounts();
+      } else {
+        focus.formulaFocus();
+      }
+    },
+  };
+}
+
+export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
+  isAmountFocused: () => amountRef.current?.isFocused() ?? false,
+  isFormulaFocused: () => formulaRef.current?.isFocused() ?? false,
+  amountFocus: () => amountRef.current?.focus(),
+  formulaFocus: () => formulaRef.current?.focus(),
+});
+
+export function useCalculatorHandleHelpers(dispatch: Dispatch, focus: Focus) {
+  const { AmountChange, AmountFocusChange, FormulaChange, FormulaFocusChange } =
+    CalculatorReducerAction;
+
+  function leave(type: typeof AmountFocusChange | typeof FormulaFocusChange) {
+    dispatch({ type, payload: false });
+    deliverTypedAmounts();
+  }
+
+  return {
+    amount: {
+      onChangeText: (text: string) => dispatch({ type: AmountChange, payload: text }),
+      onFocus: () => dispatch({ type: AmountFocusChange, payload: true }),
+      onBlur: () => leave(AmountFocusChange),
+    },
+    formula: {
+      onChangeText(text: string) {
+        dispatch({ type: FormulaChange, payload: text });
+        if (text === '') focus.amountFocus();
+      },
+      onFocus: () => dispatch({ type: FormulaFocusChange, payload: true }),
+      onBlur: () => leave(FormulaFocusChange),
+    },
+  };
+}
