@@ -1,0 +1,164 @@
+import { ApiError, isOAuthError, isZelvantoError, OAuthError, ZelvantoError } from './errors';
+import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
+import { arg } from './paths';
+import type { TokenResponse, TokenStorage } from './tokenStorage';
+
+type Fields = Record<string, string | undefined>;
+
+/** A token is renewed this many seconds before it expires, and not again this soon after. */
+const MARGIN = 10;
+
+const send = requestBuilder(transportStage);
+
+const nowInSeconds = () => Date.now() / 1000;
+
+const validAccessToken = ({ access_token, created_at, expires_in }: TokenResponse) =>
+  access_token !== '' && created_at + expires_in - MARGIN > nowInSeconds();
+
+// A clock that was set back makes a record look newer than now, which says nothing about its age.
+const isFresh = ({ created_at }: TokenResponse) => {
+  const age = nowInSeconds() - created_at;
+  return age >= 0 && age < MARGIN;
+};
+
+/** Signs in and out, and gives every request a token that is still valid. */
+export class Auth {
+  onError: (error: OAuthError) => void = () => {};
+
+  private isRefreshForced = false;
+  private renewal: Promise<string | false> | undefined;
+  /** Counts how often the stored token was cleared. */
+  private resets = 0;
+
+  constructor(
+    readonly clientId: string,
+    readonly site: string,
+    public languageTag: string,
+    private readonly tokenStorage: typeof TokenStorage,
+    public userAgent?: string,
+  ) {}
+
+  /** Gives a valid access token, or false when nobody is signed in. */
+  refreshAccessToken() {
+    this.renewal ??= this.renewWhenDue().finally(() => {
+      this.renewal = undefined;
+    });
+    return this.renewal;
+  }
+
+  /** Has the next request renew the token, since the server refused it. */
+  forceRefresh() {
+    this.isRefreshForced = true;
+  }
+
+  async login(fields: Fields) {
+    await this.resetToken();
+    try {
+      await this.tokenStorage.storeTokenResponse(await this.requestToken(fields));
+    } catch (error) {
+      if (error instanceof OAuthError) {
+        const refusal = error.state?.error;
+        if (isZelvantoError(refusal)) {
+          throw new ZelvantoError(error.status, refusal.message, refusal.errors);
+        }
+      }
+      throw error;
+    }
+  }
+
+  loginWithPassword(username: string, password: string) {
+    return this.login({ username, password, grant_type: 'password' });
+  }
+
+  loginWithAssertion(fields: Fields) {
+    return this.login({ ...fields, grant_type: 'assertion' });
+  }
+
+  async revokeToken() {
+    const token = (await this.currentTokenResponse())?.refresh_token;
+    if (!token) return;
+    await this.request('/oauth/revoke', { token }).catch(() => undefined);
+    await this.resetToken();
+  }
+
+  resetToken() {
+    this.resets++;
+    return this.tokenStorage.resetToken();
+  }
+
+  async hasToken() {
+    return Boolean(await this.currentTokenResponse());
+  }
+
+  currentTokenResponse() {
+    return this.tokenStorage.tokenResponse();
+  }
+
+  headers(): Record<string, string> {
+    return {
+      Authorization: `Basic ${btoa(`${this.clientId}:`)}`,
+      Accept: 'application/json',
+      'Content-Type': 'application/x-www-form-urlencoded',
+      'Accept-Language': this.languageTag,
+      ...(this.userAgent && { 'User-Agent': this.userAgent }),
+    };
+  }
+
+  async request(path: string, fields: Fields) {
+    const answer = await send(this.site + path, {
+      method: 'POST',
+      headers: this.headers(),
+      body: Object.entries(fields)
+        .flatMap(([name, value]) => (value === undefined ? [] : arg(name, value)))
+        .join('&'),
+      credentials: 'omit',
+      timeoutInMs: TIMEOUT_IN_MS,
+    });
+    if (answer.ok) return answer;
+
+    const { status } = answer;
+    const body: unknown = await answer.json().catch(() => null);
+    if (isOAuthError(body)) {
+      throw new OAuthError(status, body.error, body.error_description, body.state);
+    }
+    if (isZelvantoError(body)) throw new ZelvantoError(status, body.message, body.errors);
+    throw new ApiError(answer);
+  }
+
+  private async requestToken(fields: Fields): Promise<TokenResponse> {
+    const answer = await this.request('/oauth/token', fields);
+    const token = await answer.json();
+    if (!token?.access_token) throw new ApiError(answer);
+    return token;
+  }
+
+  private async renewWhenDue(): Promise<string | false> {
+    const { resets } = this;
+    const stored = await this.currentTokenResponse();
+    if (!stored) return false;
+
+    if (isFresh(stored)) this.isRefreshForced = false;
+    if (validAccessToken(stored) && !this.isRefreshForced) return stored.access_token;
+
+    const renewed = await this.requestToken({
+      refresh_token: stored.refresh_token,
+      grant_type: 'refresh_token',
+    }).catch((error: unknown) => error as Error);
+
+    // Somebody signed out or in while the server answered, and what is stored now counts.
+    if (resets !== this.resets) return this.renewWhenDue();
+
+    if (renewed instanceof OAuthError && renewed.error === 'invalid_grant') {
+      await this.resetToken();
+      this.onError(renewed);
+      return false;
+    }
+    // The old token may still do, and a sign-in outlives a server that can't be reached.
+    if (renewed instanceof Error) return stored.access_token;
+
+    this.isRefreshForced = false;
+    // The server may leave out the refresh token when it stays the same.
+    await this.tokenStorage.storeTokenResponse({ ...stored, ...renewed });
+    return renewed.access_token;
+  }
+}

@@ -1,0 +1,174 @@
+import { Auth } from './auth';
+import type { ImageType } from './entities/enumerations';
+import { isNetworkError, UnauthenticatedError } from './errors';
+import { fetchPipeline, type PipelineInit, TIMEOUT_IN_MS } from './fetchPipeline';
+import { Image } from './image';
+import type { TokenStorage } from './tokenStorage';
+
+export const API_V9 = '9';
+export const API_V11 = '11';
+
+type Asked = 'method' | 'headers' | 'body';
+
+/** Given `onError: undefined`, a call keeps its failures from the app-wide error handler. */
+export type CallOptions = Partial<Omit<PipelineInit, Asked>>;
+
+/** The one client of the server. */
+export class Api {
+  private static created: Api | undefined;
+
+  static create(...settings: ConstructorParameters<typeof Api>) {
+    if (Api.created) {
+      throw new TypeError('Api client is already created, use instance instead.');
+    }
+    Api.created = new Api(...settings);
+    return Api.created;
+  }
+
+  static instance() {
+    if (!Api.created) throw new Error('Api client is not create yet, create it first.');
+    return Api.created;
+  }
+
+  readonly defaultInit: Omit<PipelineInit, Asked> = {
+    timeoutInMs: TIMEOUT_IN_MS,
+    requestInterceptor: (_url, init) => this.authorise(init),
+    responseErrorInterceptor: (_url, error, init) => this.handleError(error, init),
+    retryOn: retryOnNetworkOrAuthError,
+    retryDelay: exponentialBackoff,
+    redirect: 'follow',
+    referrerPolicy: 'no-referrer',
+  };
+
+  private readonly oauth: Auth | undefined;
+  private errorHandler: PipelineInit['onError'];
+
+  constructor(
+    readonly endpoint: string,
+    private language: string,
+    private agent?: string,
+    clientId?: string,
+    site?: string,
+    tokenStorage?: typeof TokenStorage,
+  ) {
+    if (clientId && site && tokenStorage) {
+      this.oauth = new Auth(clientId, site, language, tokenStorage, agent);
+    }
+  }
+
+  get isAuthAvailable() {
+    return this.oauth !== undefined;
+  }
+
+  get auth() {
+    if (!this.oauth) throw new Error('Api auth is not created.');
+    return this.oauth;
+  }
+
+  get languageTag() {
+    return this.language;
+  }
+
+  set languageTag(tag: string) {
+    this.language = tag;
+    if (this.oauth) this.oauth.languageTag = tag;
+  }
+
+  get userAgent() {
+    return this.agent;
+  }
+
+  set userAgent(agent: string | undefined) {
+    this.agent = agent;
+    if (this.oauth) this.oauth.userAgent = agent;
+  }
+
+  set onError(handler: PipelineInit['onError']) {
+    this.errorHandler = handler;
+  }
+
+  get(path: string, options?: CallOptions) {
+    return this.send('GET', path, undefined, options);
+  }
+
+  post(path: string, body?: object, options?: CallOptions) {
+    return this.send('POST', path, body, options);
+  }
+
+  put(path: string, body?: object, options?: CallOptions) {
+    return this.send('PUT', path, body, options);
+  }
+
+  patch(path: string, body?: object, options?: CallOptions) {
+    return this.send('PATCH', path, body, options);
+  }
+
+  delete(path: string, options?: CallOptions) {
+    return this.send('DELETE', path, undefined, options);
+  }
+
+  image(type: ImageType, id: string) {
+    return new Image(this, type, id);
+  }
+
+  /** Has the next GETs of this cache key, or all GETs, answered in full. */
+  clearCache(cacheKey?: string) {
+    fetchPipeline.clear(cacheKey);
+  }
+
+  async currentToken() {
+    return this.oauth?.currentTokenResponse();
+  }
+
+  async hasToken() {
+    return Boolean(await this.currentToken());
+  }
+
+  headers(): Record<string, string> {
+    return {
+      ...(this.agent && { 'User-Agent': this.agent }),
+      Accept: 'application/json',
+      'X-Zelvanto-App': 'true',
+      'Cache-Control': 'no-cache',
+      'Accept-Language': this.language,
+      'Accept-Version': API_V11,
+    };
+  }
+
+  /** Adds the access token, renewed when it is due. Only who has none sends cookies. */
+  async authorise(init: PipelineInit): Promise<PipelineInit> {
+    const credentials = (await this.hasToken()) ? 'omit' : 'include';
+    const token = await this.oauth?.refreshAccessToken();
+    const authorization = token && { Authorization: `Bearer ${token}` };
+    return { ...init, credentials, headers: { ...init.headers, ...authorization } };
+  }
+
+  private send(method: PipelineInit['method'], path: string, body?: object, options?: CallOptions) {
+    const isForm = body instanceof FormData;
+    // The platform itself names the type of a form, since only it knows the boundary of the parts.
+    const contentType = method !== 'GET' && !isForm && { 'Content-Type': 'application/json' };
+    return fetchPipeline(this.endpoint + path, {
+      ...this.defaultInit,
+      onError: this.errorHandler,
+      ...options,
+      method,
+      headers: { ...contentType, ...this.headers() },
+      body: isForm ? body : body && JSON.stringify(body),
+    });
+  }
+
+  private async handleError(error: unknown, init: PipelineInit) {
+    if (error instanceof UnauthenticatedError && (await this.hasToken())) this.auth.forceRefresh();
+    if (error instanceof Error) await init.onError?.(error, init);
+  }
+}
+
+/** A GET that got no answer and every refused token get one more attempt. */
+function retryOnNetworkOrAuthError(attempt: number, error: unknown) {
+  const isLostGet = isNetworkError(error) && error.init.method === 'GET';
+  return attempt < 1 && (isLostGet || error instanceof UnauthenticatedError);
+}
+
+function exponentialBackoff(attempt: number) {
+  return 2 ** (attempt + 1) * 1000;
+}

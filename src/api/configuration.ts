@@ -1,0 +1,83 @@
+import { version as reactVersion } from 'react';
+import { Platform, type ViewStyle } from 'react-native';
+import { buildConfiguration } from '@/platform/buildConfiguration';
+import { deviceInfo } from '@/platform/deviceInfo';
+import { deviceLocales } from '@/platform/deviceLocale';
+
+const { DOMAIN, DOMAIN_INTERNATIONAL, WEB_URL, WEB_URL_INTERNATIONAL } = buildConfiguration;
+
+export const { API_URL, OAUTH_SITE, APP_SCHEME, APP_GROUP_ID } = buildConfiguration;
+
+export const ios = Platform.OS === 'ios';
+export const android = Platform.OS === 'android';
+
+export const OAUTH_CLIENT_ID = ios
+  ? buildConfiguration.CLIENT_ID_IOS
+  : buildConfiguration.CLIENT_ID_ANDROID;
+export const googleClientId = buildConfiguration.GOOGLE_CLIENT_ID;
+export const crashReportEnvironment = buildConfiguration.CRASH_REPORT_ENVIRONMENT || 'development';
+export const APP_IDENTIFIER = deviceInfo.bundleId;
+
+export const supportedDeeplinkDomains = [DOMAIN, DOMAIN_INTERNATIONAL];
+export const supportedDeeplinkProtocols = ['https', APP_SCHEME];
+export const supportedDeeplinkSubDomains = ['links', 'app'];
+
+// The web sites follow the language of the device, also when the app is set to another one.
+const isDutch = deviceLocales()[0]?.languageCode === 'nl';
+
+export const baseUrl = isDutch ? WEB_URL : WEB_URL_INTERNATIONAL;
+/** Holds the pages about the app: help, terms of use, privacy policy. */
+export const wpUrl = `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
+
+export const bankFinishUrl = `${baseUrl}/financial_accounts/bank`;
+export const defaultOauthIntent = `${baseUrl}/account?screen=paypal`;
+/** On Android only the app's own scheme brings a finished payment back into the app. */
+export const basePaymentFinishUrl = android
+  ? baseUrl.replace('https://', `${APP_SCHEME}://`)
+  : baseUrl;
+export const payPalPermissionUrl = `${buildConfiguration.PAYPAL_URL}/myaccount/settings/permissions`;
+
+export const HAS_SOCIAL_LOGIN = true;
+
+export const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
+export const HIT_SLOP_VERTICAL = { top: 10, bottom: 10, left: 0, right: 0 };
+
+export const SHADOW: ViewStyle = Platform.select({
+  web: { boxShadow: '0 2px 3.84px #29305840' },
+  default: {
+    elevation: 5,
+    shadowColor: '#293058',
+    shadowOffset: { width: 0, height: 2 },
+    shadowOpacity: 0.25,
+    shadowRadius: 3.84,
+  },
+});
+
+export const VIEWABILITY_CONFIG = {
+  waitForInteraction: true,
+  itemVisiblePercentThreshold: 50,
+  minimumViewTime: 1000,
+};
+
+/** The id by which test tools of the platform find an element. */
+export function tId(id: string) {
+  const prefix = `${APP_IDENTIFIER}:id/`;
+  const plainId = id.startsWith(prefix) ? id.slice(prefix.length) : id;
+  if (!plainId) return undefined;
+  if (android) return prefix + plainId;
+  return ios ? plainId : undefined;
+}
+
+/** Browsers send their own user agent, which pages can't change. */
+export async function getUserAgent() {
+  if (!ios && !android) return undefined;
+
+  const { appVersion, buildNumber, systemVersion } = deviceInfo;
+  const { major, minor, patch } = Platform.constants.reactNativeVersion;
+  const app = `Orvendaleborg/${buildNumber}`;
+  const versions = `Version/${appVersion} React/${reactVersion} ReactNative/${major}.${minor}.${patch}`;
+  if (ios) return `${app} (iPhone; iOS ${systemVersion}) ${versions}`;
+
+  const system = (await deviceInfo.getWebUserAgent()).replace(/ ?version\/[\d.]+/gi, '');
+  return `${system} ${app} ${versions}`;
+}

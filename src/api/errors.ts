@@ -1,0 +1,88 @@
+type AnswerHead = Pick<Response, 'status' | 'url'>;
+
+/** An answer outside 200 to 299 that no other class stands for. */
+export class ApiError extends Error {
+  override name = 'ApiError';
+
+  constructor(readonly response: AnswerHead) {
+    super(`The server answered with status ${response.status}.`);
+  }
+}
+
+/** What the app holds is still current. */
+export class NotModifiedError extends ApiError {
+  override name = 'NotModifiedError';
+}
+
+/** The request carried no valid token. */
+export class UnauthenticatedError extends ApiError {
+  override name = 'UnauthenticatedError';
+}
+
+/** The user may not see or change this. */
+export class UnauthorizedError extends ApiError {
+  override name = 'UnauthorizedError';
+}
+
+export class NotFoundError extends ApiError {
+  override name = 'NotFoundError';
+}
+
+export type FieldErrors = Record<string, string[]>;
+
+/** The server refused and says why, in words meant for the user. */
+export class ZelvantoError extends Error {
+  override name = 'ZelvantoError';
+
+  constructor(
+    readonly status: number,
+    message: string,
+    /** By field name; "base" holds what concerns no single field. */
+    readonly errors: FieldErrors = {},
+  ) {
+    super(message);
+  }
+}
+
+/** The request did not reach the server, or no answer came in time. */
+export class NetworkError extends Error {
+  override name = 'NetworkError';
+
+  constructor(
+    override readonly cause: unknown,
+    readonly url: string,
+    readonly init: { method?: string },
+    /** Why the request was aborted: "timeout", or what the caller's signal says. */
+    readonly reason?: unknown,
+  ) {
+    super('The server could not be reached.');
+  }
+}
+
+export class OAuthError extends Error {
+  override name = 'OAuthError';
+
+  constructor(
+    readonly status: number,
+    readonly error: string,
+    readonly error_description?: string,
+    readonly state?: { error?: unknown },
+  ) {
+    super(error_description ?? error);
+  }
+}
+
+const hasText = (value: unknown, field: string) =>
+  typeof (value as Record<string, unknown> | null | undefined)?.[field] === 'string';
+
+type ZelvantoErrorBody = { message: string; errors?: FieldErrors };
+
+export const isZelvantoError = (body: unknown): body is ZelvantoErrorBody =>
+  hasText(body, 'message');
+
+type OAuthErrorBody = { error: string; error_description?: string; state?: { error?: unknown } };
+
+export const isOAuthError = (body: unknown): body is OAuthErrorBody => hasText(body, 'error');
+
+export const isNetworkError = (error: unknown): error is NetworkError =>
+  error instanceof NetworkError;

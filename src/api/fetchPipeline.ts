@@ -1,0 +1,180 @@
+import { delay } from 'es-toolkit/promise';
+import {
+  ApiError,
+  isZelvantoError,
+  NetworkError,
+  NotFoundError,
+  NotModifiedError,
+  UnauthenticatedError,
+  UnauthorizedError,
+  ZelvantoError,
+} from './errors';
+
+export const TIMEOUT_IN_MS = 10_000;
+
+export type PipelineInit = {
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  headers: Record<string, string>;
+  body?: string | FormData;
+  credentials?: RequestCredentials;
+  redirect?: RequestRedirect;
+  referrerPolicy?: ReferrerPolicy;
+  signal?: AbortSignal;
+  /** For one attempt, until the head of the answer is here. */
+  timeoutInMs: number;
+  /** Attempts count from 0. */
+  retryOn?: (attempt: number, error: unknown) => boolean | Promise<boolean>;
+  retryDelay?: (attempt: number) => number;
+  requestInterceptor?: (url: string, init: PipelineInit) => Promise<PipelineInit>;
+  responseInterceptor?: (url: string, answer: Response) => Promise<Response>;
+  responseErrorInterceptor?: (url: string, error: unknown, init: PipelineInit) => Promise<void>;
+  /** An answer with this status is given back like one from 200 to 299. */
+  expectedStatus?: number;
+  /** The requests whose validators are forgotten together. Without it a request stands alone. */
+  cacheKey?: string;
+  etag?: boolean;
+  modifiedSince?: boolean;
+  onError?: (error: Error, init: PipelineInit) => unknown;
+};
+
+type Send = (url: string, init: PipelineInit) => Promise<Response>;
+
+/** The validators last received: by cache key, then by URL. */
+type Validators = Map<string, Map<string, string>>;
+
+const etags: Validators = new Map();
+const modificationTimes: Validators = new Map();
+
+const retryStage =
+  (send: Send): Send =>
+  async (url, init) => {
+    for (let attempt = 0; ; attempt++) {
+      try {
+        return await send(url, init);
+      } catch (error) {
+        if (init.signal?.aborted || !(await init.retryOn?.(attempt, error))) throw error;
+        await delay(init.retryDelay?.(attempt) ?? 0, { signal: init.signal }).catch(() => {
+          throw error;
+        });
+      }
+    }
+  };
+
+const interceptorStage =
+  (send: Send): Send =>
+  async (url, givenInit) => {
+    const init = (await givenInit.requestInterceptor?.(url, givenInit)) ?? givenInit;
+    try {
+      const received = await send(url, init);
+      const answer = (await init.responseInterceptor?.(url, received)) ?? received;
+      if (!answer.ok && answer.status !== init.expectedStatus) throw await errorOf(answer);
+      return answer;
+    } catch (error) {
+      await init.responseErrorInterceptor?.(url, error, init);
+      throw error;
+    }
+  };
+
+const ERRORS_BY_STATUS: Record<number, typeof ApiError> = {
+  304: NotModifiedError,
+  401: UnauthenticatedError,
+  403: UnauthorizedError,
+  404: NotFoundError,
+};
+
+async function errorOf(answer: Response) {
+  const StatusError = ERRORS_BY_STATUS[answer.status];
+  if (StatusError) return new StatusError(answer);
+
+  const body: unknown = await answer.json().catch(() => null);
+  return isZelvantoError(body)
+    ? new ZelvantoError(answer.status, body.message, body.errors)
+    : new ApiError(answer);
+}
+
+/** Ends the request when no answer comes in time or the caller's signal aborts. */
+export const requestBuilder =
+  (send: Send): Send =>
+  async (url, init) => {
+    const { signal, timeoutInMs } = init;
+    const controller = new AbortController();
+    // Phones don't keep the reason in the signal.
+    let reason: unknown;
+    const abort = (why: unknown) => {
+      reason = why;
+      controller.abort(why);
+    };
+    const abortWithCaller = () => abort(signal?.reason);
+
+    if (signal?.aborted) abortWithCaller();
+    signal?.addEventListener('abort', abortWithCaller);
+    const timer = setTimeout(() => abort('timeout'), timeoutInMs);
+    try {
+      return await send(url, { ...init, signal: controller.signal });
+    } catch (error) {
+      throw controller.signal.aborted ? new NetworkError(error, url, init, reason) : error;
+    } finally {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', abortWithCaller);
+    }
+  };
+
+/** Asks only for what changed since the last answer, which then fails with NotModifiedError. */
+const conditionalStage =
+  (
+    validators: Validators,
+    option: 'etag' | 'modifiedSince',
+    conditionHeader: string,
+    validatorHeader: string,
+  ) =>
+  (send: Send): Send =>
+  async (url, init) => {
+    if (init.method !== 'GET' || init[option] === false) return send(url, init);
+
+    const { cacheKey = url } = init;
+    const known = validators.get(cacheKey)?.get(url);
+    const condition = known && { [conditionHeader]: known };
+    const answer = await send(url, { ...init, headers: { ...init.headers, ...condition } });
+
+    const received = answer.headers.get(validatorHeader);
+    if (answer.ok && received) {
+      validators.set(cacheKey, (validators.get(cacheKey) ?? new Map()).set(url, received));
+    }
+    return answer;
+  };
+
+const modifiedSinceStage = conditionalStage(
+  modificationTimes,
+  'modifiedSince',
+  'If-Modified-Since',
+  'Last-Modified',
+);
+
+const etagStage = conditionalStage(etags, 'etag', 'If-None-Match', 'ETag');
+
+export const transportStage: Send = async (url, init) => {
+  try {
+    // A browser's own cache would answer 200 where the server says 304.
+    return await fetch(url, { ...init, cache: 'no-store' });
+  } catch (error) {
+    throw new NetworkError(error, url, init);
+  }
+};
+
+const forget = (validators: Validators, cacheKey?: string) =>
+  cacheKey === undefined ? validators.clear() : validators.delete(cacheKey);
+
+export const clearModifiedSinceCache = (cacheKey?: string) => forget(modificationTimes, cacheKey);
+export const clearEtagCache = (cacheKey?: string) => forget(etags, cacheKey);
+
+/** Gives the answer when its status is from 200 to 299 and raises a typed error for all others. */
+export const fetchPipeline = Object.assign(
+  // Every attempt passes the interceptors anew, so that a repeated one carries a fresh token.
+  retryStage(interceptorStage(requestBuilder(modifiedSinceStage(etagStage(transportStage))))),
+  {
+    clear: (cacheKey?: string) => {
+      clearModifiedSinceCache(cacheKey);
+      clearEtagCache(cacheKey);
+    },
+  },
+);

@@ -1,0 +1,16 @@
+import { ApiError, isZelvantoError, ZelvantoError } from './errors';
+
+/** Gives the body of a successful answer and raises what the server refused. */
+export function handle<Body, Result = Body>(
+  answer: Pick<Response, 'status' | 'url'>,
+  body: Body,
+  onSuccess?: (body: Body) => Result | null | undefined,
+  onServerError?: () => void,
+): Body | Result {
+  if (isZelvantoError(body)) {
+    onServerError?.();
+    throw new ZelvantoError(answer.status, body.message, body.errors);
+  }
+  if (answer.status < 200 || answer.status > 299) throw new ApiError(answer);
+  return onSuccess?.(body) || body;
+}

@@ -1,0 +1,11 @@
+/** Adds a file of the device to a form under the given name. */
+export type AppendFile = (
+  form: FormData,
+  field: string,
+  file: { location: string; name: string; type: string },
+) => Promise<void>;
+
+export const appendFile: AppendFile = async (form, field, { location, name, type }) => {
+  const content = await (await fetch(location)).arrayBuffer();
+  form.append(field, new Blob([content], { type }), name);
+};
