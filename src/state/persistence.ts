@@ -1,14 +1,85 @@
-import type { Action, Reducer, Store } from '@reduxjs/toolkit';
+import { createAction, type Reducer, type Store } from '@reduxjs/toolkit';
+import { AppState } from 'react-native';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { crashReports } from '@/platform/crashReports';
+import { encryptedStorage } from '@/platform/encryptedStorage';
+import { fromParts, readBack, toParts, toText } from './storedState';
+import type { RootState } from './types';
+
+const PAUSE_MS = 1000;
 
 export type Persistor = {
-  /** Ends once the stored state is in the store; never fails. */
+  /** Ends once the stored state is in the store, or cannot be read. Never fails. */
   restored: Promise<void>;
   /** Writes what has changed now instead of after the usual pause. */
   flush: () => Promise<void>;
 };
 
-export const restorable = <State>(reducer: Reducer<State>): Reducer<State, Action> => reducer;
+const restore = createAction<Partial<RootState>>('persistence/restore');
 
-export function persistStore(_store: Store): Persistor {
-  throw new Error('The state cannot be stored yet.');
+export const restorable =
+  <State extends object>(reducer: Reducer<State>): Reducer<State> =>
+  (state, action) =>
+    reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
+
+export function persistStore(store: Store<RootState>): Persistor {
+  const initial = toParts(store.getState());
+  // A name of its own: unless the stored state is read, nothing is written where it lies.
+  let name = `root@${Date.now()}`;
+  let written = initial;
+  let outdated: string[] = [];
+  let lastWrite = Promise.resolve();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function readStoredState() {
+    const stored = readBack(await encryptedStorage.readAll(), initial, name);
+    store.dispatch(restore(fromParts(stored.parts)));
+    name = stored.name;
+    if (stored.isStored) written = new Map([...initial, ...stored.parts]);
+    else outdated = stored.outdated;
+  }
+
+  async function writeChanges() {
+    const parts = toParts(store.getState());
+    const gone = [...written.keys()].filter((part) => !parts.has(part));
+    const changed = [...parts].filter(([part, value]) => written.get(part) !== value);
+    const changes = new Map<string, string | null>([
+      ...outdated.map((key) => [key, null] as const),
+      ...gone.map((part) => [`${name}/${part}`, null] as const),
+      ...changed.map(([part, value]) => [`${name}/${part}`, toText(value)] as const),
+    ]);
+    if (changes.size === 0) return;
+    await encryptedStorage.write(changes);
+    written = parts;
+    outdated = [];
+  }
+
+  function flush() {
+    clearTimeout(timer);
+    timer = undefined;
+    lastWrite = lastWrite
+      .then(writeChanges)
+      // What was not written stays different and goes along with the next change.
+      .catch((error) => crashReports.recordError(error, 'state not stored'));
+    return lastWrite;
+  }
+
+  function writeFromNowOn() {
+    let { listQueue } = store.getState();
+    const onChange = () => {
+      const isQueueUnchanged = listQueue === store.getState().listQueue;
+      listQueue = store.getState().listQueue;
+      if (isQueueUnchanged) timer ??= setTimeout(() => afterInteractions(flush), PAUSE_MS);
+      // Only this device knows what was entered offline: that does not wait.
+      else flush();
+    };
+    store.subscribe(onChange);
+    AppState.addEventListener('change', (state) => state !== 'active' && flush());
+    onChange();
+  }
+
+  const restored = readStoredState()
+    .catch((error) => crashReports.recordError(error, 'stored state not read'))
+    .then(writeFromNowOn);
+  return { restored, flush };
 }

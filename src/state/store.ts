@@ -1,7 +1,7 @@
 import { combineReducers, configureStore, type Reducer } from '@reduxjs/toolkit';
 import { setAutoFreeze } from 'immer';
 import { apiCalls } from '@/api/apiCalls';
-import { Api } from '@/api/client';
+import { apiClient } from '@/api/apiClient';
 import { type Persistor, persistStore, restorable } from './persistence';
 import { listItemsReducer } from './queue/listItems';
 import { listQueueReducer } from './queue/listQueue';
@@ -66,7 +66,7 @@ export const createStore = <State>(reducer: Reducer<State>) =>
     reducer,
     middleware: (getDefaultMiddleware) =>
       getDefaultMiddleware({
-        thunk: { extraArgument: { ...apiCalls, api: Api.instance() } },
+        thunk: { extraArgument: { ...apiCalls, api: apiClient } },
         serializableCheck: false,
         immutableCheck: false,
       }),

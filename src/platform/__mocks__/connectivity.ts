@@ -1,0 +1,1 @@
+export const isOnline = jest.fn(async (): Promise<boolean> => true);

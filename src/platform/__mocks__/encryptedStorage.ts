@@ -1,0 +1,13 @@
+import type { EncryptedStorage } from '../encryptedStorage.web';
+
+const entries = new Map<string, string>();
+
+export const encryptedStorage = {
+  readAll: jest.fn<ReturnType<EncryptedStorage['readAll']>, []>(async () => new Map(entries)),
+  write: jest.fn(async (changes: Map<string, string | null>) => {
+    for (const [name, text] of changes) {
+      if (text === null) entries.delete(name);
+      else entries.set(name, text);
+    }
+  }),
+} satisfies EncryptedStorage;

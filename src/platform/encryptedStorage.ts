@@ -1,0 +1,74 @@
+import { AESEncryptionKey, AESSealedData, aesDecryptAsync, aesEncryptAsync } from 'expo-crypto';
+import { openDatabaseAsync } from 'expo-sqlite';
+import type { EncryptedStorage } from './encryptedStorage.web';
+import { keyStore } from './keyStore';
+
+const NAME = 'zelvantoStore';
+
+async function getOrMakeKey() {
+  const stored = await keyStore.getItem(NAME, NAME);
+  if (stored) return AESEncryptionKey.import(stored, 'base64');
+  const fresh = await AESEncryptionKey.generate();
+  await keyStore.setItem(NAME, NAME, await fresh.encoded('base64'));
+  return fresh;
+}
+
+async function open() {
+  const key = await getOrMakeKey();
+  const database = await openDatabaseAsync(`${NAME}.db`);
+  await database.execAsync(
+    `PRAGMA journal_mode = WAL;
+     CREATE TABLE IF NOT EXISTS entries (name TEXT PRIMARY KEY, sealed BLOB NOT NULL);`,
+  );
+  return { database, key };
+}
+
+let opening: ReturnType<typeof open> | undefined;
+
+/** Opens once for everybody; after a failure the next caller tries again. */
+function ensureStore() {
+  opening ??= open().catch((error) => {
+    opening = undefined;
+    throw error;
+  });
+  return opening;
+}
+
+async function encrypt(key: AESEncryptionKey, text: string): Promise<Uint8Array> {
+  const sealed = await aesEncryptAsync(new TextEncoder().encode(text), key);
+  return sealed.combined();
+}
+
+async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
+  try {
+    return new TextDecoder().decode(await aesDecryptAsync(AESSealedData.fromCombined(sealed), key));
+  } catch {
+    return null;
+  }
+}
+
+export const encryptedStorage: EncryptedStorage = {
+  async readAll() {
+    const { database, key } = await ensureStore();
+    const rows = await database.getAllAsync<{ name: string; sealed: Uint8Array }>(
+      'SELECT name, sealed FROM entries',
+    );
+    const texts = await Promise.all(rows.map(({ sealed }) => decrypt(key, sealed)));
+    return new Map(rows.map(({ name }, index) => [name, texts[index] ?? null]));
+  },
+
+  async write(changes) {
+    const { database, key } = await ensureStore();
+    const rows = await Promise.all(
+      [...changes].map(
+        async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,
+      ),
+    );
+    await database.withExclusiveTransactionAsync(async (transaction) => {
+      for (const [name, sealed] of rows) {
+        if (sealed) await transaction.runAsync('REPLACE INTO entries VALUES (?, ?)', name, sealed);
+        else await transaction.runAsync('DELETE FROM entries WHERE name = ?', name);
+      }
+    });
+  },
+};

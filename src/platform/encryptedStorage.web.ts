@@ -1,0 +1,104 @@
+/** A few megabytes of texts, encrypted on the device. */
+export type EncryptedStorage = {
+  /** Null stands for an entry that is there and cannot be read. Fails when nothing can be read. */
+  readAll: () => Promise<Map<string, string | null>>;
+  /** Sets and, where the text is null, removes entries: all of them or none. */
+  write: (changes: Map<string, string | null>) => Promise<void>;
+};
+
+type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
+
+const result = <Value>(request: IDBRequest<Value>) =>
+  new Promise<Value>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+const finished = (transaction: IDBTransaction) =>
+  new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
+  });
+
+function openDatabase() {
+  const request = indexedDB.open('zelvantoStore', 1);
+  request.onupgradeneeded = () => {
+    request.result.createObjectStore('keys');
+    request.result.createObjectStore('entries');
+  };
+  return result(request);
+}
+
+/** The page can use the key but never see it. */
+async function getOrMakeKey(database: IDBDatabase): Promise<CryptoKey> {
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ]);
+  // Another tab may be starting at the same moment: the first key stored is the one for both.
+  const keys = database.transaction('keys', 'readwrite').objectStore('keys');
+  const stored = await result<CryptoKey | undefined>(keys.get('state'));
+  if (!stored) await result(keys.add(fresh, 'state'));
+  return stored ?? fresh;
+}
+
+async function open() {
+  const database = await openDatabase();
+  return { database, key: await getOrMakeKey(database) };
+}
+
+let opening: ReturnType<typeof open> | undefined;
+
+/** Opens once for everybody; after a failure the next caller tries again. */
+function ensureStore() {
+  opening ??= open().catch((error) => {
+    opening = undefined;
+    throw error;
+  });
+  return opening;
+}
+
+async function encrypt(key: CryptoKey, text: string): Promise<Sealed> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const data = await crypto.subtle.encrypt(
+    { name: 'AES-GCM', iv },
+    key,
+    new TextEncoder().encode(text),
+  );
+  return { iv, data };
+}
+
+const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
+  crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data).then(
+    (bytes) => new TextDecoder().decode(bytes),
+    () => null,
+  );
+
+export const encryptedStorage: EncryptedStorage = {
+  async readAll() {
+    const { database, key } = await ensureStore();
+    const entries = database.transaction('entries').objectStore('entries');
+    const [names, sealed] = await Promise.all([
+      result(entries.getAllKeys()),
+      result<Sealed[]>(entries.getAll()),
+    ]);
+    const texts = await Promise.all(sealed.map((entry) => decrypt(key, entry)));
+    return new Map(texts.map((text, index) => [names[index] as string, text]));
+  },
+
+  async write(changes) {
+    const { database, key } = await ensureStore();
+    const sealed = await Promise.all(
+      [...changes].map(
+        async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,
+      ),
+    );
+    const transaction = database.transaction('entries', 'readwrite');
+    const entries = transaction.objectStore('entries');
+    for (const [name, entry] of sealed) {
+      if (entry) entries.put(entry, name);
+      else entries.delete(name);
+    }
+    await finished(transaction);
+  },
+};

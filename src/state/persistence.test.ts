@@ -1,0 +1,245 @@
+import { encryptedStorage } from '@/platform/encryptedStorage';
+import { makeExpense, makeList, makeUser } from '@/testing/records';
+import { upsertListItem } from './queue/listItems';
+import {
+  addListQueueExpense,
+  deleteListQueueItem,
+  type ExpenseQueueListItemRequest,
+  QueueListItemState,
+} from './queue/listQueue';
+import { appSettingsSelector, updateAppSettings } from './slices/appSettings';
+import { selectList, upsertList } from './slices/lists';
+import { localSyncByKeySelector, updateData } from './slices/localSync';
+import { updateUser } from './slices/user';
+import { makeStore } from './store';
+
+jest.useFakeTimers();
+
+const readAll = jest.mocked(encryptedStorage.readAll);
+const write = jest.mocked(encryptedStorage.write);
+
+const paris = { list: makeList({ id: 'paris', name: 'Paris' }) };
+const home = { list: makeList({ id: 'home', name: 'Home' }) };
+
+async function start() {
+  // Each start is a moment of its own, also for the names under which the state is stored.
+  jest.advanceTimersByTime(1);
+  const store = makeStore();
+  await store.persistor?.restored;
+  return store;
+}
+
+type Store = Awaited<ReturnType<typeof start>>;
+
+const queue = (store: Store, queue_id: string) =>
+  store.dispatch(
+    addListQueueExpense({ queue_id, payload: {} } as unknown as ExpenseQueueListItemRequest),
+  );
+const queued = (store: Store) =>
+  store.getState().listQueue.expenses.map(({ queue_id }) => queue_id);
+
+/** What is stored, with the entries whose name ends so made unreadable. */
+async function damaged(...endings: string[]) {
+  const entries = await readAll();
+  for (const key of entries.keys()) {
+    if (endings.some((ending) => key.endsWith(ending))) entries.set(key, null);
+  }
+  return entries;
+}
+
+const textsWritten = () => write.mock.calls.flatMap(([changes]) => [...changes.keys()]);
+
+beforeEach(async () => {
+  await write(new Map([...(await readAll()).keys()].map((key) => [key, null])));
+  jest.clearAllMocks();
+});
+
+test('the state is there again after a restart', async () => {
+  const store = await start();
+  store.dispatch(updateAppSettings({ theme: 'dark' }));
+  store.dispatch(upsertList({ container: paris }));
+  store.dispatch(upsertListItem({ expense: makeExpense({ id: 'e1', list_id: 'paris' }) }));
+  queue(store, '9');
+  queue(store, '10');
+  await store.persistor?.flush();
+
+  const restarted = await start();
+  expect(restarted.getState()).toEqual(store.getState());
+});
+
+test('a change is written after a pause, and only what it touched', async () => {
+  const first = await start();
+  for (const list_id of ['paris', 'home']) {
+    first.dispatch(upsertListItem({ expense: makeExpense({ id: list_id, list_id }) }));
+  }
+  await first.persistor?.flush();
+
+  const store = await start();
+  write.mockClear();
+  store.dispatch(upsertListItem({ expense: makeExpense({ id: 'e2', list_id: 'home' }) }));
+  expect(write).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(textsWritten()).toEqual(['root/listItems/home']);
+});
+
+test('what was queued offline is written at once', async () => {
+  const store = await start();
+  queue(store, '1');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(textsWritten()).toEqual(['root/listQueue/expenses/1']);
+});
+
+test('a failed write is made up for with the next one', async () => {
+  const store = await start();
+  write.mockRejectedValueOnce(new Error('disk full'));
+  store.dispatch(updateAppSettings({ theme: 'dark' }));
+  await store.persistor?.flush();
+  await store.persistor?.flush();
+  expect(appSettingsSelector((await start()).getState()).theme).toBe('dark');
+});
+
+describe('a state that cannot be read', () => {
+  async function leaveSomething() {
+    const store = await start();
+    store.dispatch(updateUser(makeUser({ id: 'ana' })));
+    store.dispatch(updateAppSettings({ theme: 'dark', language: 'nl' }));
+    store.dispatch(upsertList({ container: paris }));
+    queue(store, '1');
+    await store.persistor?.flush();
+  }
+
+  test.each([
+    ['because the key store is locked', () => readAll.mockRejectedValueOnce(new Error('locked'))],
+    ['because the key is lost', async () => readAll.mockResolvedValueOnce(await damaged(''))],
+  ])('%s comes back later, with what was done since', async (_, prevent) => {
+    await leaveSomething();
+    await prevent();
+    const meanwhile = await start();
+    expect(selectList(meanwhile.getState(), 'paris')).toBeUndefined();
+    meanwhile.dispatch(updateAppSettings({ language: 'fr' }));
+    queue(meanwhile, '2');
+    await meanwhile.persistor?.flush();
+
+    for (const store of [await start(), await start()]) {
+      expect(queued(store)).toEqual(['1', '2']);
+      expect(appSettingsSelector(store.getState())).toMatchObject({
+        theme: 'dark',
+        language: 'fr',
+      });
+      expect(selectList(store.getState(), 'paris')).toEqual(paris);
+      await store.persistor?.flush();
+    }
+  });
+
+  test('outlasts several starts', async () => {
+    await leaveSomething();
+    for (const id of ['2', '3']) {
+      readAll.mockRejectedValueOnce(new Error('locked'));
+      const store = await start();
+      queue(store, id);
+      await store.persistor?.flush();
+    }
+    expect(queued(await start())).toEqual(['1', '2', '3']);
+  });
+
+  test('shows nothing of it to somebody else who signed in since, but keeps the queue', async () => {
+    await leaveSomething();
+    readAll.mockRejectedValueOnce(new Error('locked'));
+    const meanwhile = await start();
+    meanwhile.dispatch(updateUser(makeUser({ id: 'ben' })));
+    await meanwhile.persistor?.flush();
+
+    const store = await start();
+    expect(store.getState().user.id).toBe('ben');
+    expect(selectList(store.getState(), 'paris')).toBeUndefined();
+    expect(queued(store)).toEqual(['1']);
+  });
+});
+
+describe('a damaged entry', () => {
+  async function leaveSomething() {
+    const store = await start();
+    store.dispatch(upsertList({ container: paris }));
+    store.dispatch(updateAppSettings({ theme: 'dark' }));
+    store.dispatch(updateData({ key: 'lists', isInitialized: true }));
+    queue(store, '1');
+    queue(store, '2');
+    await store.persistor?.flush();
+  }
+
+  test('takes nothing else down, and has what it held loaded again', async () => {
+    await leaveSomething();
+    readAll.mockResolvedValueOnce(await damaged('/lists'));
+    const store = await start();
+    expect(appSettingsSelector(store.getState()).theme).toBe('dark');
+    expect(queued(store)).toEqual(['1', '2']);
+    expect(localSyncByKeySelector(store.getState(), 'lists').isInitialized).toBe(false);
+  });
+
+  test('stays where it is and is tried again at every start', async () => {
+    await leaveSomething();
+    for (const id of ['3', '4']) {
+      readAll.mockResolvedValueOnce(await damaged('expenses/1'));
+      const store = await start();
+      expect(queued(store)).not.toContain('1');
+      queue(store, id);
+      await store.persistor?.flush();
+    }
+    expect(queued(await start())).toEqual(['1', '2', '3', '4']);
+  });
+});
+
+test('two browser tabs keep each other’s queue', async () => {
+  const before = await start();
+  queue(before, '1');
+  await before.persistor?.flush();
+
+  const [left, right] = [await start(), await start()];
+  queue(left, '2');
+  left.dispatch(deleteListQueueItem({ queue_id: '1' }));
+  queue(right, '3');
+  right.dispatch(upsertList({ container: home }));
+  await left.persistor?.flush();
+  await right.persistor?.flush();
+  expect(queued(await start())).toEqual(['2', '3']);
+});
+
+describe('the state of an earlier version, stored as one entry', () => {
+  const store = (entry: object) => write(new Map([['root', JSON.stringify(entry)]]));
+
+  test('is brought up to date and stored in parts', async () => {
+    await store({
+      version: 6,
+      value: {
+        appSettings: { theme: 'dark', language: 'nl', hasIdealEnabled: false },
+        localSync: { lists: { key: 'lists', isInitialized: true, needsSync: false } },
+        listQueue: { expenses: [{ queue_id: '1', status: QueueListItemState.Pending }] },
+      },
+    });
+    const started = await start();
+    await started.persistor?.flush();
+
+    for (const { getState } of [started, await start()]) {
+      expect(getState().appSettings).toEqual({
+        theme: 'dark',
+        language: 'auto',
+        hasIdealEnabled: true,
+        hasPayPalEnabled: true,
+        hasBancontactEnabled: true,
+      });
+      expect(getState().localSync).toEqual({});
+      expect(getState().listQueue.expenses).toHaveLength(1);
+    }
+    expect(await readAll()).not.toContain('root');
+  });
+
+  test('is left alone when a migration fails', async () => {
+    const entry = { version: 6, value: { listQueue: { expenses: null } } };
+    await store(entry);
+    const started = await start();
+    queue(started, '1');
+    await started.persistor?.flush();
+    expect((await readAll()).get('root')).toBe(JSON.stringify(entry));
+    expect(queued(await start())).toEqual(['1']);
+  });
+});

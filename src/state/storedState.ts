@@ -1,0 +1,144 @@
+import { groupBy, isEqual, pickBy } from 'es-toolkit';
+import { crashReports } from '@/platform/crashReports';
+import { MIGRATION_VERSION, migrate } from './migrations';
+import type { ListQueueItem } from './queue/listQueue';
+import type { RootState } from './types';
+
+/**
+ * The pieces in which the state is stored: a slice each, but the items of every list and every
+ * queued change by themselves. So one changed item rewrites one list, a damaged entry costs little,
+ * and two browser tabs can queue changes without undoing each other's.
+ */
+export type Parts = Map<string, unknown>;
+
+export function toParts({ listItems, listQueue, ...slices }: Partial<RootState>): Parts {
+  const parts: Parts = new Map(Object.entries(slices));
+  for (const [listId, items] of Object.entries(listItems?.data ?? {})) {
+    parts.set(`listItems/${listId}`, items);
+  }
+  for (const [kind, entries] of Object.entries<ListQueueItem[]>(listQueue ?? {})) {
+    for (const entry of entries) parts.set(`listQueue/${kind}/${entry.queue_id}`, entry);
+  }
+  return parts;
+}
+
+export function fromParts(parts: Parts): Partial<RootState> {
+  const items: Record<string, unknown> = {};
+  const queue: Record<string, ListQueueItem[]> = {
+    expenses: [],
+    incomes: [],
+    list_payments: [],
+    edits: [],
+  };
+  const slices: Record<string, unknown> = { listItems: { data: items }, listQueue: queue };
+  for (const [part, value] of parts) {
+    const [slice = '', id = ''] = part.split('/');
+    if (slice === 'listItems') items[id] = value;
+    else if (slice === 'listQueue') queue[id]?.push(value as ListQueueItem);
+    else slices[slice] = value;
+  }
+  for (const entries of Object.values(queue)) {
+    entries.sort((a, b) => Number(a.queue_id) - Number(b.queue_id));
+  }
+  return slices;
+}
+
+export const toText = (value: unknown) => JSON.stringify({ version: MIGRATION_VERSION, value });
+
+function parse(text: string | null): { version?: number; value: unknown } | null {
+  try {
+    return text === null ? null : JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+/** The entries of one state: "root/lists", "root/user" … */
+type StoredSet = {
+  name: string;
+  parts: Parts;
+  read: string[];
+  isComplete: boolean;
+  version: number;
+};
+
+function readSet(name: string, entries: [string, string | null][]): StoredSet {
+  const parts: Parts = new Map();
+  const read: string[] = [];
+  let version = MIGRATION_VERSION;
+  try {
+    for (const [key, text] of entries) {
+      const entry = parse(text);
+      if (!entry) continue;
+      read.push(key);
+      version = Math.min(version, entry.version ?? 0);
+      if (key !== name) parts.set(key.slice(name.length + 1), entry.value);
+      // Earlier versions stored the whole state as one entry.
+      else for (const [part, value] of toParts(entry.value as object)) parts.set(part, value);
+    }
+    const migrated = toParts(migrate(fromParts(parts), version));
+    return { name, parts: migrated, read, isComplete: read.length === entries.length, version };
+  } catch (error) {
+    crashReports.recordError(error, 'stored state not understood');
+    return { name, parts: new Map(), read: [], isComplete: false, version };
+  }
+}
+
+const belongsToDevice = (part: string) => /^(appSettings|listInvite|listQueue)\b/.test(part);
+
+const accountOf = (parts: Parts) => (parts.get('user') as { id?: string } | undefined)?.id;
+
+/** Lays what was changed later over what was there before. */
+function layOver(older: Parts, newer: Parts, initial: Parts): Parts {
+  const isSameAccount = !newer.has('user') || accountOf(newer) === accountOf(older);
+  const merged = new Map([...older].filter(([part]) => isSameAccount || belongsToDevice(part)));
+  for (const [part, value] of newer) {
+    const before = merged.get(part) as object | undefined;
+    const start = initial.get(part) as Record<string, unknown> | undefined;
+    const changes = pickBy(value as object, (field, name) => !isEqual(field, start?.[name]));
+    merged.set(part, before ? { ...before, ...changes } : value);
+  }
+  return merged;
+}
+
+export type ReadBack = {
+  /** The state to start with. */
+  parts: Parts;
+  /** The name under which it is stored from now on. */
+  name: string;
+  /** False when it has to be written anew under that name; `outdated` are the entries it replaces. */
+  isStored: boolean;
+  outdated: string[];
+};
+
+/**
+ * Entries that cannot be read are left alone and tried again at every start. Meanwhile the state
+ * goes on under a new name; once they can be read, the two are merged.
+ */
+export function readBack(
+  stored: Map<string, string | null>,
+  initial: Parts,
+  newName: string,
+): ReadBack {
+  const entries = groupBy([...stored], ([key]) => key.split('/')[0] as string);
+  const sets = Object.keys(entries)
+    .sort()
+    .map((name) => readSet(name, entries[name] ?? []));
+  const readable = sets.filter((set) => set.read.length > 0);
+  const [first, ...later] = readable;
+  const name = sets.length > 0 ? newName : 'root';
+  if (!first) return { parts: new Map(), name, isStored: true, outdated: [] };
+
+  const parts = later.reduce((older, set) => layOver(older, set.parts, initial), first.parts);
+  const isComplete = readable.every((set) => set.isComplete);
+  if (!isComplete) {
+    // These two describe records of which some are missing now: everything is loaded afresh.
+    parts.set('localSync', {}).set('metadata', { pagination: {} });
+  }
+  return {
+    parts,
+    name: readable.find((set) => set.isComplete)?.name ?? name,
+    isStored: isComplete && later.length === 0 && first.version === MIGRATION_VERSION,
+    outdated: readable.flatMap((set) => set.read),
+  };
+}
