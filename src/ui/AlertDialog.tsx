@@ -1,0 +1,2 @@
+/** Phones draw alerts themselves. */
+export const AlertDialog = () => null;

@@ -1,0 +1,37 @@
+import type { BottomTabHeaderProps } from '@react-navigation/bottom-tabs';
+import { getHeaderTitle, Header as StandardHeader } from '@react-navigation/elements';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated';
+import { HeaderTitle } from './HeaderTitle';
+import { useTheme } from './theme/useTheme';
+
+type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & {
+  backgroundColor: string;
+  /** How far the screen has scrolled. */
+  translationY: SharedValue<number>;
+};
+
+/** Fades in once the content scrolls beneath it. */
+export function Header({ layout, route, options, backgroundColor, translationY }: HeaderProps) {
+  const { colors } = useTheme();
+  const fade = useAnimatedStyle(() => ({
+    opacity: interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP),
+  }));
+  return (
+    <Animated.View style={{ backgroundColor }}>
+      <Animated.View style={[{ backgroundColor: colors.container.secondary.background }, fade]}>
+        <StandardHeader
+          {...options}
+          headerStyle={undefined}
+          layout={layout}
+          title={getHeaderTitle(options, route.name)}
+          headerTitle={({ children }) => <HeaderTitle>{children}</HeaderTitle>}
+        />
+      </Animated.View>
+    </Animated.View>
+  );
+}

@@ -1,0 +1,13 @@
+import { StyleSheet, type TextProps } from 'react-native';
+import { QuicksandBold } from './Text';
+import { useTheme } from './theme/useTheme';
+
+export function HeaderTitle({ style, ...props }: TextProps) {
+  const color = useTheme().colors.label.primary.foreground;
+  return <QuicksandBold numberOfLines={1} style={[styles.title, { color }, style]} {...props} />;
+}
+
+/** The title option of a screen. */
+export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
+
+const styles = StyleSheet.create({ title: { fontSize: 16 } });

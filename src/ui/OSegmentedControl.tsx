@@ -1,0 +1,145 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import { HIT_SLOP_VERTICAL } from '@/api/configuration';
+import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
+
+const SLIDE = { duration: 350, easing: Easing.inOut(Easing.ease) };
+const FADE = { duration: 100, easing: Easing.linear };
+
+type OSegmentedControlProps<Value> = {
+  items: { label: string; value: Value }[];
+  value: Value;
+  /** Also called when the pill follows a new `value`. */
+  onChange: (value: Value) => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function OSegmentedControl<Value>({
+  items,
+  value,
+  onChange,
+  disabled = false,
+  style,
+}: OSegmentedControlProps<Value>) {
+  const { segmentedControl, field } = useTheme().colors;
+  const direction = useIsRightToLeft() ? -1 : 1;
+  const [segment, setSegment] = useState({ width: 0, height: 0 });
+  const wanted = Math.max(
+    0,
+    items.findIndex((item) => item.value === value),
+  );
+  const [current, setCurrent] = useState(wanted);
+  const position = useSharedValue(wanted);
+
+  function select(index: number, newValue: Value) {
+    if (disabled) return;
+    position.set(withTiming(index, SLIDE));
+    setCurrent(index);
+    onChange(newValue);
+  }
+
+  const follow = useEffectEvent((newValue: Value) => {
+    if (wanted !== current) select(wanted, newValue);
+  });
+  useEffect(() => follow(value), [value]);
+
+  const flingTo = (side: Directions, index: number) =>
+    Gesture.Fling()
+      .direction(side)
+      .hitSlop(25)
+      .runOnJS(true)
+      .onStart(() => {
+        const item = items[index];
+        if (item) select(index, item.value);
+      });
+  const fling = Gesture.Race(
+    flingTo(Directions.RIGHT, current + direction),
+    flingTo(Directions.LEFT, current - direction),
+  );
+
+  const pillPlace = useAnimatedStyle(() => ({
+    transform: [{ translateX: position.get() * segment.width * direction }],
+  }));
+
+  return (
+    <GestureDetector gesture={fling}>
+      <View
+        role="radiogroup"
+        onLayout={({ nativeEvent: { layout } }) =>
+          setSegment({ width: layout.width / items.length - 2, height: layout.height - 4 })
+        }
+        style={[styles.track, { backgroundColor: segmentedControl.normal.background }, style]}
+      >
+        <Animated.View
+          style={[
+            styles.pill,
+            segment,
+            { backgroundColor: segmentedControl.selected.background },
+            pillPlace,
+          ]}
+        />
+        {items.map((item, index) => (
+          <Pressable
+            key={item.label}
+            role="radio"
+            aria-checked={index === current}
+            aria-disabled={disabled}
+            hitSlop={HIT_SLOP_VERTICAL}
+            onPress={item.value === value ? undefined : () => select(index, item.value)}
+            style={[styles.segment, { width: segment.width }]}
+          >
+            {index > 0 && (
+              <Separator
+                isVisible={index !== current && index - 1 !== current}
+                height={segment.height - 10}
+              />
+            )}
+            <QuicksandMedium
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              selectable={false}
+              style={[styles.label, { color: field.normal.foreground }]}
+            >
+              {item.label}
+            </QuicksandMedium>
+          </Pressable>
+        ))}
+      </View>
+    </GestureDetector>
+  );
+}
+
+function Separator({ isVisible, height }: { isVisible: boolean; height: number }) {
+  const { background } = useTheme().colors.segmentedControl.separator;
+  const fade = useAnimatedStyle(() => ({
+    opacity: withDelay(150, withTiming(isVisible ? 1 : 0, FADE)),
+  }));
+  return (
+    <Animated.View style={[styles.separator, { height, backgroundColor: background }, fade]} />
+  );
+}
+
+const styles = StyleSheet.create({
+  track: {
+    height: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingStart: 2,
+    borderRadius: 6,
+  },
+  pill: { position: 'absolute', start: 2, borderRadius: 4 },
+  segment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  separator: { position: 'absolute', start: 0, width: 1 },
+  label: { paddingHorizontal: 12, fontSize: 14 },
+});

@@ -1,0 +1,84 @@
+import type { TextKey, Values } from '@/localisation/keys';
+import { useTranslation } from '@/localisation/useTranslation';
+import { showPlatformAlert } from '@/platform/alert';
+import type { AlertButton } from '@/platform/alert.web';
+
+/** What the texts of an alert have in common before ".title", ".body", ".cta" and ".cancel". */
+export type AlertKey = {
+  [Key in TextKey]: Key extends `${infer Family}.title`
+    ? `${Family}.body` extends TextKey
+      ? Family
+      : never
+    : never;
+}[TextKey];
+
+type Action = () => unknown;
+
+type Answer = Omit<AlertButton, 'onPress'> & { action?: Action };
+
+type AlertTexts = { title: string; body: string; onproceed?: string; cancel?: string };
+
+/** Questions in front of everything else. A result waits for the answer and for what it starts. */
+export function useAlert() {
+  const { t, exists } = useTranslation();
+  const textOf = t as (key: string, values?: object) => string;
+
+  function showAlert<Key extends AlertKey>(
+    key: Key,
+    onConfirm?: Action,
+    values?: Values<`${Key}.title` | `${Key}.body`>,
+    destructive = false,
+    cancelable = true,
+    onCancel?: Action,
+  ) {
+    const answers: Answer[] = [];
+    if (cancelable) {
+      const text = exists(`${key}.cancel`) ? textOf(`${key}.cancel`) : t('general.cancel');
+      answers.push({ text, style: 'cancel', action: onCancel });
+    }
+    if (onConfirm) answers.push(confirmation(textOf(`${key}.cta`), onConfirm, destructive));
+    return ask(textOf(`${key}.title`, values), textOf(`${key}.body`, values), answers, cancelable);
+  }
+
+  function showAlertNoTranslation(
+    { title, body, onproceed = '', cancel = '' }: AlertTexts,
+    onConfirm?: Action,
+    destructive = false,
+    cancelable = true,
+  ) {
+    const answers: Answer[] = [];
+    if (onConfirm) answers.push(confirmation(onproceed, onConfirm, destructive));
+    if (cancelable) answers.push({ text: cancel, style: 'cancel' });
+    return ask(title, body, answers, cancelable);
+  }
+
+  /** Does not wait for the user. */
+  async function showError(message: string) {
+    ask(t('errors.title'), message, [], false);
+  }
+
+  function ask(title: string, message: string, answers: Answer[], cancelable: boolean) {
+    if (answers.length === 0) answers.push({ text: t('general.ok'), style: 'default' });
+    return new Promise<unknown>((resolve) => {
+      const buttons = answers.map(({ action, ...button }) => ({
+        ...button,
+        onPress: () => resolve(run(action)),
+      }));
+      const cancelButton = buttons.find(({ style }) => style === 'cancel');
+      const onDismiss = cancelable ? cancelButton?.onPress : undefined;
+      showPlatformAlert({ title, message, buttons, onDismiss });
+    });
+  }
+
+  return { showAlert, showAlertNoTranslation, showError };
+}
+
+const confirmation = (text: string, action: Action, destructive: boolean): Answer => ({
+  text,
+  style: destructive ? 'destructive' : 'default',
+  preferred: true,
+  action,
+});
+
+// An action that throws fails the result, just as one that fails later.
+const run = async (action?: Action) => action?.();
