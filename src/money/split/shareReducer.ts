@@ -1,0 +1,167 @@
+import { type ActionReducerMapBuilder, createAction } from '@reduxjs/toolkit';
+import { sumBy } from 'es-toolkit';
+import { ShareType } from '@/api/entities/enumerations';
+import { DEFAULT_CURRENCY } from '@/api/limits';
+import { shuffle } from './shuffle';
+
+type OpenAmount = { fractional: number | null; currency: string };
+
+export type ShareReducerEntry = {
+  id: string;
+  amount?: OpenAmount;
+  /** Factor shares divide what the exact ones leave of the total, by their multipliers. */
+  meta: { type: ShareType; multiplier: number };
+};
+
+export type ShareReducerState = {
+  amount: OpenAmount;
+  /** By member id, as are the members. */
+  shares: Record<string, ShareReducerEntry> | null;
+  members: Record<string, { id: string; nickname: string }> | null;
+  metadata: {
+    /** Whose multiplier was changed last: leftover units go to the others. */
+    id?: string | null;
+    hasAnyShares: boolean;
+    shareCount: number;
+    amountTouched: boolean;
+  };
+};
+
+export const DEFAULT_REDUCER_STATE: ShareReducerState = {
+  amount: { fractional: null, currency: DEFAULT_CURRENCY },
+  shares: null,
+  members: null,
+  metadata: { hasAnyShares: false, shareCount: 0, amountTouched: false },
+};
+
+export const ShareReducerAction = {
+  UpdateCurrency: 'UpdateCurrency',
+  UpdateFractional: 'UpdateFractional',
+  UpdateShare: 'UpdateShare',
+  Recalculate: 'Recalculate',
+  Increment: 'Increment',
+  Decrement: 'Decrement',
+  Reset: 'Reset',
+  ResetMetadataId: 'ResetMetadataId',
+} as const;
+
+type OfMember = { id: string };
+
+export const shareUpdateCurrencyAction = createAction<{ currency: string }>(
+  ShareReducerAction.UpdateCurrency,
+);
+export const shareUpdateFractionalAction = createAction<{ fractional: number | null }>(
+  ShareReducerAction.UpdateFractional,
+);
+export const shareUpdateShareAction = createAction<OfMember & { fractional: number | null }>(
+  ShareReducerAction.UpdateShare,
+);
+/** Divides the total anew. Follows every other change but that of the currency. */
+export const shareRecalculateAction = createAction<{ updateFractional: boolean }>(
+  ShareReducerAction.Recalculate,
+);
+export const shareIncrementAction = createAction<OfMember>(ShareReducerAction.Increment);
+export const shareDecrementAction = createAction<OfMember>(ShareReducerAction.Decrement);
+export const shareResetAction = createAction<{ multiplier: number }>(ShareReducerAction.Reset);
+export const shareResetMetadataIdAction = createAction(ShareReducerAction.ResetMetadataId);
+
+/** Adds the cases that split a total over members to the reducer of an editor. */
+export function shareReducerBuilder<State extends ShareReducerState>(
+  editor: ActionReducerMapBuilder<State>,
+) {
+  // The cases touch none of the fields that the editor adds.
+  const builder = editor as unknown as ActionReducerMapBuilder<ShareReducerState>;
+  builder
+    .addCase(shareUpdateCurrencyAction, (state, { payload: { currency } }) => {
+      state.amount.currency = currency;
+      for (const { amount } of sharesOf(state)) if (amount) amount.currency = currency;
+    })
+    .addCase(shareUpdateFractionalAction, (state, { payload: { fractional } }) => {
+      if (fractional === state.amount.fractional) return;
+      state.amount.fractional = fractional || null;
+      state.metadata.amountTouched = Boolean(fractional);
+    })
+    .addCase(shareUpdateShareAction, (state, { payload: { id, fractional } }) => {
+      const share = state.shares?.[id];
+      if (!share) return;
+      state.metadata.id = undefined;
+      share.meta = { type: ShareType.Exact, multiplier: 0 };
+      setAmount(share, fractional, state.amount.currency);
+    })
+    .addCase(shareRecalculateAction, (state, { payload: { updateFractional } }) => {
+      const shares = sharesOf(state);
+      const factors = shares.filter(isFactor);
+      const exactSum = sumBy(shares, (share) =>
+        isFactor(share) ? 0 : (share.amount?.fractional ?? 0),
+      );
+      state.metadata.shareCount = shares.filter(counts).length;
+      state.metadata.hasAnyShares = state.metadata.shareCount > 0;
+
+      if (factors.length > 0) {
+        distributeRemainder(state, factors, (state.amount.fractional ?? 0) - exactSum);
+      } else if (updateFractional && !state.metadata.amountTouched && shares.length > 0) {
+        state.amount.fractional = exactSum;
+      }
+    })
+    .addCase(shareIncrementAction, (state, { payload: { id } }) => {
+      const share = state.shares?.[id];
+      if (!share) return;
+      state.metadata.id = id;
+      share.meta = { type: ShareType.Factor, multiplier: share.meta.multiplier + 1 };
+    })
+    .addCase(shareDecrementAction, (state, { payload: { id } }) => {
+      const share = state.shares?.[id];
+      if (!share) return;
+      state.metadata.id = id;
+      if (share.meta.multiplier > 1) share.meta.multiplier -= 1;
+      else clear(share);
+    })
+    .addCase(shareResetAction, (state, { payload: { multiplier } }) => {
+      for (const share of sharesOf(state)) {
+        if (multiplier > 0) share.meta = { type: ShareType.Factor, multiplier };
+        else clear(share);
+      }
+    })
+    .addCase(shareResetMetadataIdAction, (state) => {
+      state.metadata.id = null;
+    });
+}
+
+function distributeRemainder(
+  { amount: { currency }, metadata }: ShareReducerState,
+  factors: ShareReducerEntry[],
+  remainder: number,
+) {
+  const perMultiplier = remainder / sumBy(factors, (share) => share.meta.multiplier);
+  const parts = factors.map((share) => ({
+    share,
+    fractional: Math.floor(share.meta.multiplier * perMultiplier),
+  }));
+
+  // Units that are left over go round the others, so that the amount just adjusted stands still.
+  const leftover = remainder - sumBy(parts, (part) => part.fractional);
+  const others = parts.filter(({ share }) => share.id !== metadata.id);
+  const receivers = shuffle(others.length > 0 ? others : parts);
+  for (const [place, part] of receivers.entries()) {
+    part.fractional += Math.ceil((leftover - place) / receivers.length);
+  }
+
+  for (const { share, fractional } of parts) setAmount(share, fractional, currency);
+}
+
+/** Changes an amount in place, so that an equal one redraws nothing. */
+function setAmount(share: ShareReducerEntry, fractional: number | null, currency: string) {
+  if (share.amount) Object.assign(share.amount, { fractional, currency });
+  else share.amount = { fractional, currency };
+}
+
+/** Takes a member out of the split. */
+function clear(share: ShareReducerEntry) {
+  share.meta = { type: ShareType.Exact, multiplier: 0 };
+  if (share.amount) share.amount.fractional = null;
+}
+
+const sharesOf = (state: ShareReducerState) => Object.values(state.shares ?? {});
+const isFactor = ({ meta }: ShareReducerEntry) => meta.type === ShareType.Factor;
+const counts = ({ amount, meta }: ShareReducerEntry) =>
+  (amount?.fractional ?? 0) > 0 || meta.multiplier > 0;
