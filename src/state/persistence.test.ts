@@ -5,7 +5,6 @@ import {
   addListQueueExpense,
   deleteListQueueItem,
   type ExpenseQueueListItemRequest,
-  QueueListItemState,
 } from './queue/listQueue';
 import { appSettingsSelector, updateAppSettings } from './slices/appSettings';
 import { selectList, upsertList } from './slices/lists';
@@ -213,7 +212,7 @@ describe('the state of an earlier version, stored as one entry', () => {
       value: {
         appSettings: { theme: 'dark', language: 'nl', hasIdealEnabled: false },
         localSync: { lists: { key: 'lists', isInitialized: true, needsSync: false } },
-        listQueue: { expenses: [{ queue_id: '1', status: QueueListItemState.Pending }] },
+        listQueue: { expenses: [{ queue_id: '1' }] },
       },
     });
     const started = await start();

@@ -1,7 +1,7 @@
 import { groupBy, isEqual, pickBy } from 'es-toolkit';
 import { crashReports } from '@/platform/crashReports';
 import { MIGRATION_VERSION, migrate } from './migrations';
-import type { ListQueueItem } from './queue/listQueue';
+import type { ListQueueItem } from './queue/queueEntries';
 import type { RootState } from './types';
 
 /**

@@ -15,7 +15,7 @@ import type {
   SettleSummaryContainer,
 } from '@/api/records/listItems';
 import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
-import type { ListQueueItem } from './listQueue';
+import type { ListQueueItem } from './queueEntries';
 
 export const DEFAULT_CATEGORY_ID = 999999999;
 export const DEFAULT_MAIN_CATEGORY_ID = 999900000;

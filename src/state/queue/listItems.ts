@@ -2,6 +2,7 @@ import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import { isEqual } from 'es-toolkit';
 import { EMPTY_OBJECT } from '@/api/limits';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { mapKeys } from '../entityTable';
 import { getListItem } from './listItemRecords';
 
 type Items = Record<string, ListItemContainer>;
@@ -54,22 +55,18 @@ function withItems(
   const isUnchanged = [...given].every(([id, container]) => container === stored[id]);
   if (isUnchanged && isEqual(ids, storedIds)) return entry;
 
-  const items = Object.fromEntries(given);
   return {
     ...entry,
-    [side]: place === 'insteadOfAll' ? items : { ...stored, ...items },
+    [side]: mapKeys(ids, (id) => given.get(id) ?? stored[id]),
     [`${side}_ids`]: ids,
   };
 }
 
 function withoutUnsettled(entry: ListItemsEntry, id: string): ListItemsEntry {
   if (!entry.unsettled[id]) return entry;
-  const { [id]: _settled, ...unsettled } = entry.unsettled;
-  return {
-    ...entry,
-    unsettled,
-    unsettled_ids: entry.unsettled_ids.filter((unsettledId) => unsettledId !== id),
-  };
+  const unsettled_ids = entry.unsettled_ids.filter((unsettledId) => unsettledId !== id);
+  const unsettled = mapKeys(unsettled_ids, (id) => entry.unsettled[id] as ListItemContainer);
+  return { ...entry, unsettled, unsettled_ids };
 }
 
 const listItems = createSlice({

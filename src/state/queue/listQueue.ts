@@ -1,72 +1,15 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import type { Amount } from '@/api/records/amount';
-import type { ImageSizes } from '@/api/records/images';
-import type {
-  ExpenseAttributes,
-  IncomeAttributes,
-  ListPaymentAttributes,
-} from '@/api/records/listItemBodies';
-import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
-import type { GenericListTransactionType } from './shares';
+import {
+  type ExpenseQueueListItemRequest,
+  type IncomeQueueListItemRequest,
+  type ListPaymentQueueListItemRequest,
+  type ListQueueEdit,
+  type ListQueueEditPayload,
+  type ListQueueItem,
+  QueueListItemState,
+} from './queueEntries';
 
-export const QueueListItemState = {
-  Ok: 'ok',
-  /** Waits to be sent. */
-  Pending: 'pending',
-  /** Refused by the server; waits until its author changes it. */
-  Error: 'error',
-  Deleted: 'deleted',
-} as const;
-export type QueueListItemState = (typeof QueueListItemState)[keyof typeof QueueListItemState];
-
-/** A picture on this device, as the picker gives it. */
-export type PickedImage = { filename?: string; mime: string; path: string };
-
-export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
-export type QueuedIncome = IncomeAttributes & { image?: PickedImage };
-export type QueuedListPayment = ListPaymentAttributes & { image?: PickedImage };
-
-/** A transaction as the editor saves it. */
-export type ListTransactionRequest = {
-  id: string;
-  type: GenericListTransactionType;
-  /** Present when the item was shown from the queue. */
-  queue_id?: string;
-  list_id: string;
-  category_id?: number;
-  category_source?: string | null;
-  name: string;
-  date: string;
-  source_amount: Amount;
-  amount: Amount;
-  exchange_rate: number;
-  image?: ImageSizes;
-  /** Who paid an expense or received an income. */
-  member_id?: string;
-  shares_attributes?: ShareContainer[];
-  recurring_task_attributes?: RecurringTaskAttributes;
-  payer_id?: string;
-  beneficiary_id?: string;
-};
-
-export type ListQueueEditPayload = ListTransactionRequest & { imageToUpload?: PickedImage };
-
-/** Something that one user did to one list and that the server doesn't know yet. */
-export type ListQueueItem<Payload = unknown> = {
-  queue_id: string;
-  user_id: string;
-  list_id: string;
-  status: QueueListItemState;
-  /** When it was queued or last rewritten, in milliseconds. */
-  created: number;
-  payload: Payload;
-};
-
-export type ExpenseQueueListItemRequest = ListQueueItem<{ expense: QueuedExpense }>;
-export type IncomeQueueListItemRequest = ListQueueItem<{ income: QueuedIncome }>;
-export type ListPaymentQueueListItemRequest = ListQueueItem<{ list_payment: QueuedListPayment }>;
-export type ListQueueEdit = ListQueueItem<ListQueueEditPayload>;
-
+/** What waits to be sent, each list in the order in which it was queued. */
 export type ListQueue = {
   expenses: ExpenseQueueListItemRequest[];
   incomes: IncomeQueueListItemRequest[];
@@ -78,11 +21,10 @@ const initialState: ListQueue = { expenses: [], incomes: [], list_payments: [], 
 
 const LISTS = ['expenses', 'incomes', 'list_payments', 'edits'] as const;
 
-/** The list that holds the entry, and its place there; the first match counts. */
-function find(state: ListQueue, queueId: string) {
-  for (const name of LISTS) {
-    const index = state[name].findIndex(({ queue_id }) => queue_id === queueId);
-    if (index >= 0) return { entries: state[name] as ListQueueItem[], index };
+export function findListQueueItem(queue: ListQueue, queueId: string): ListQueueItem | undefined {
+  for (const list of LISTS) {
+    const entry = queue[list].find(({ queue_id }) => queue_id === queueId);
+    if (entry) return entry;
   }
   return undefined;
 }
@@ -90,6 +32,15 @@ function find(state: ListQueue, queueId: string) {
 function replace<Entry extends ListQueueItem>(entries: Entry[], entry: Entry) {
   const index = entries.findIndex(({ queue_id }) => queue_id === entry.queue_id);
   if (index >= 0) entries[index] = entry;
+}
+
+function remove(queue: ListQueue, queueId: string) {
+  for (const list of LISTS) {
+    const index = queue[list].findIndex(({ queue_id }) => queue_id === queueId);
+    if (index < 0) continue;
+    queue[list].splice(index, 1);
+    return;
+  }
 }
 
 /** The queue of every account that uses this device; a logout leaves it alone. */
@@ -122,16 +73,19 @@ const listQueue = createSlice({
       const edit = edits.find(({ queue_id }) => queue_id === payload.queue_id);
       if (edit) Object.assign(edit, { payload, status: QueueListItemState.Pending });
     },
+    /** Keeps as an edit what the server lacks of an entry that it has otherwise accepted. */
+    keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
+      remove(state, payload.queue_id);
+      state.edits.push(payload);
+    },
     deleteListQueueItem(state, { payload }: PayloadAction<{ queue_id: string }>) {
-      const found = find(state, payload.queue_id);
-      found?.entries.splice(found.index, 1);
+      remove(state, payload.queue_id);
     },
     updateListQueueItemStatus(
       state,
       { payload }: PayloadAction<{ queue_id: string; status: QueueListItemState }>,
     ) {
-      const found = find(state, payload.queue_id);
-      const entry = found?.entries[found.index];
+      const entry = findListQueueItem(state, payload.queue_id);
       if (entry) entry.status = payload.status;
     },
   },
@@ -147,6 +101,7 @@ export const {
   updateListQueueIncome,
   updateListQueueListPayment,
   updateListQueueEdit,
+  keepListQueueItemAsEdit,
   deleteListQueueItem,
   updateListQueueItemStatus,
 } = listQueue.actions;

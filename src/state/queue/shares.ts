@@ -24,6 +24,11 @@ import {
   isMemberInstanceContainer,
   isQueueListItemContainer,
 } from './listItemRecords';
+import {
+  isListSearchExpenseListItemContainer,
+  isListSearchIncomeListItemContainer,
+  isListSearchListPaymentListItemContainer,
+} from './listSearchRecords';
 
 export const GenericListTransactionType = {
   Expense: 'expense',
@@ -208,7 +213,7 @@ export function toGenericListTransaction(
 /** What an item adds to the user's balance in the list; null when it doesn't concern them. */
 export function getYourShareFractional(
   userId: string,
-  container: ListItemContainer | ListSearchListItemContainer,
+  container: ListSearchListItemContainer,
   currentMember?: ListMemberContainer,
   payerMember?: ListMemberContainer,
   beneficiaryMember?: ListMemberContainer,
@@ -217,13 +222,14 @@ export function getYourShareFractional(
     container !== undefined &&
     (container.member.id === currentMember?.member.id || container.member.user_id === userId);
 
-  if (isListPaymentListItemContainer(container)) {
+  if (isListSearchListPaymentListItemContainer(container)) {
     const { amount } = container.list_payment;
     if (isUser(payerMember)) return amount;
     return isUser(beneficiaryMember) ? { ...amount, fractional: -amount.fractional } : null;
   }
 
-  const isIncome = isIncomeListItemContainer(container);
+  const isIncome = isListSearchIncomeListItemContainer(container);
+  if (!isIncome && !isListSearchExpenseListItemContainer(container)) return null;
   const item = isIncome ? container.income : container.expense;
   const paid = isUser(payerMember) ? item.amount.fractional : 0;
   const share = currentMember && getListMemberShare(item.shares, currentMember)?.share;

@@ -1,0 +1,61 @@
+import { isSameDay } from 'date-fns/isSameDay';
+import type { ListItem, ListItemContainer } from '@/api/records/listItems';
+import { isListItemWithSettle, type ListItemDates } from './listItemRecords';
+
+export const ListItemSectionType = {
+  /** A settlement. */
+  Heading1: 0,
+  /** A day. */
+  Heading2: 1,
+  Container: 2,
+} as const;
+
+export type ListItemSectionRow =
+  | {
+      type: typeof ListItemSectionType.Heading1;
+      section: { date: string; dailyNumber: number };
+    }
+  | { type: typeof ListItemSectionType.Heading2; section: { date: Date } }
+  | { type: typeof ListItemSectionType.Container; container: ListItemContainer };
+
+export type ListItemSections = {
+  items: ListItemSectionRow[];
+  /** Where the settlement headings stand in `items`. */
+  indices1: number[];
+  /** Where the day headings stand. */
+  indices2: number[];
+};
+
+/** Puts a heading before each settlement and each day of items that are in display order. */
+export function transformListItemContainersToListItemSections(
+  containers: (ListItemContainer | undefined)[],
+  getItem: (container: ListItemContainer) => ListItem,
+  getDates: (container: ListItemContainer) => ListItemDates,
+): ListItemSections {
+  const items: ListItemSectionRow[] = [];
+  const indices1: number[] = [];
+  const indices2: number[] = [];
+  containers.forEach((container, index) => {
+    if (!container) return;
+    const previous = containers[index - 1];
+    const item = getItem(container);
+    const date = getDates(container).paidAt;
+
+    const startsSettlement =
+      isListItemWithSettle(item) && (!previous || getItem(previous).settle_id !== item.settle_id);
+    if (startsSettlement) {
+      const name = item.settle.settle.unique_name_attributes;
+      indices1.push(items.length);
+      items.push({
+        type: ListItemSectionType.Heading1,
+        section: { date: name?.date ?? '', dailyNumber: name?.daily_number ?? 0 },
+      });
+    }
+    if (startsSettlement || !previous || !isSameDay(getDates(previous).paidAt, date)) {
+      indices2.push(items.length);
+      items.push({ type: ListItemSectionType.Heading2, section: { date } });
+    }
+    items.push({ type: ListItemSectionType.Container, container });
+  });
+  return { items, indices1, indices2 };
+}

@@ -1,0 +1,233 @@
+import { ListItemState } from '@/api/entities/enumerations';
+import type { ImageContainer } from '@/api/records/images';
+import type {
+  ListItem,
+  ListItemContainer,
+  RecurringTask,
+  RecurringTaskAttributes,
+} from '@/api/records/listItems';
+import {
+  compareListItemDates,
+  type ExpenseQueueListItemContainer,
+  getListItem,
+  getListItemDates,
+  type IncomeQueueListItemContainer,
+  type ListPaymentQueueListItemContainer,
+  type QueueListItemContainer,
+} from './listItemRecords';
+import {
+  type ExpenseQueueListItemRequest,
+  type IncomeQueueListItemRequest,
+  isExpenseQueueListItemRequest,
+  isIncomeQueueListItemRequest,
+  isListPaymentQueueListItemRequest,
+  type ListPaymentQueueListItemRequest,
+  type ListQueueEdit,
+  type ListQueueItem,
+  type QueuedExpense,
+  type QueuedIncome,
+  type QueuedListPayment,
+} from './queueEntries';
+import { transformSharesAttributesToShareContainerWithCurrency } from './shares';
+
+/** Items hold their rate as text. */
+export const toExchangeRate = (rate: number | string) => String(rate);
+
+/** A picture of this device in place of the server's sizes. */
+export function localImage(path: string | undefined): ImageContainer {
+  const size = path ?? null;
+  return { image: { original: size, large: size, medium: size, small: size } };
+}
+
+const queueInfo = ({ payload: _payload, ...queue_info }: ListQueueItem) => queue_info;
+
+const newItemFields = (
+  entry: ListQueueItem,
+  item: QueuedExpense | QueuedIncome | QueuedListPayment,
+) => ({
+  id: item.id,
+  list_id: entry.list_id,
+  list_name: '',
+  name: item.name,
+  category: item.category,
+  amount: item.amount,
+  source_amount: item.source_amount,
+  exchange_rate: toExchangeRate(item.exchange_rate),
+  image: localImage(item.image?.path),
+  status: ListItemState.Active,
+  settle_id: null,
+  created_at: entry.created / 1000,
+  updated_at: 0,
+});
+
+const newContainerFields = (entry: ListQueueItem) => ({
+  permissions: { read: true, update: true, delete: false },
+  queue_info: queueInfo(entry),
+  isEdited: false,
+});
+
+export const recurringTaskAttributesToRecurringTask = (
+  attributes: RecurringTaskAttributes,
+  itemId: string,
+  date: string,
+): RecurringTask => ({
+  ...attributes,
+  id: itemId,
+  reference_list_item_id: itemId,
+  recurring_start_date: date,
+});
+
+const newSharedFields = (item: QueuedExpense | QueuedIncome, date: string) => ({
+  shares: transformSharesAttributesToShareContainerWithCurrency(
+    item.shares_attributes,
+    item.source_amount.currency,
+    item.amount.currency,
+  ),
+  recurring_task:
+    item.recurring_task &&
+    recurringTaskAttributesToRecurringTask(item.recurring_task, item.id, date),
+});
+
+export function transformExpenseQueueListItemRequestToExpenseQueueListItemContainer(
+  entry: ExpenseQueueListItemRequest,
+): ExpenseQueueListItemContainer {
+  const { expense } = entry.payload;
+  const { payed_by_id, payed_on } = expense;
+  return {
+    expense: {
+      ...newItemFields(entry, expense),
+      ...newSharedFields(expense, payed_on),
+      payed_by_id,
+      payed_by_member_instance_id: null,
+      payed_on,
+    },
+    ...newContainerFields(entry),
+  };
+}
+
+export function transformIncomeQueueListItemRequestToIncomeQueueListItemContainer(
+  entry: IncomeQueueListItemRequest,
+): IncomeQueueListItemContainer {
+  const { income } = entry.payload;
+  const { received_by_id, received_on } = income;
+  return {
+    income: {
+      ...newItemFields(entry, income),
+      ...newSharedFields(income, received_on),
+      received_by_id,
+      received_by_member_instance_id: null,
+      received_on,
+    },
+    ...newContainerFields(entry),
+  };
+}
+
+export function transformListPaymentQueueListItemRequestToListPaymentQueueListItemContainer(
+  entry: ListPaymentQueueListItemRequest,
+): ListPaymentQueueListItemContainer {
+  const { list_payment } = entry.payload;
+  const { payer_id, beneficiary_id, payed_on, state } = list_payment;
+  return {
+    list_payment: {
+      ...newItemFields(entry, list_payment),
+      payer_id,
+      payer_name: '',
+      payer: null,
+      payer_member_instance_id: null,
+      beneficiary_id,
+      beneficiary_name: '',
+      beneficiary: null,
+      beneficiary_member_instance_id: null,
+      payed_on,
+      state,
+      marked_as_paid_at: entry.created / 1000,
+      effective_payment: { payment: null },
+      effective_payment_request: { payment_request: null },
+    },
+    ...newContainerFields(entry),
+  };
+}
+
+/** A new transaction of the queue as an item of its list. */
+export function toQueueListItemContainer(entry: ListQueueItem): QueueListItemContainer | undefined {
+  if (isExpenseQueueListItemRequest(entry)) {
+    return transformExpenseQueueListItemRequestToExpenseQueueListItemContainer(entry);
+  }
+  if (isIncomeQueueListItemRequest(entry)) {
+    return transformIncomeQueueListItemRequestToIncomeQueueListItemContainer(entry);
+  }
+  if (isListPaymentQueueListItemRequest(entry)) {
+    return transformListPaymentQueueListItemRequestToListPaymentQueueListItemContainer(entry);
+  }
+  return undefined;
+}
+
+function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
+  const image = localImage(payload.imageToUpload?.path);
+  if (payload.onlyImageLeft) return { ...stored, image };
+
+  const { category_id, category_source = null, date } = payload;
+  const edited = {
+    ...stored,
+    ...payload,
+    exchange_rate: toExchangeRate(payload.exchange_rate ?? stored.exchange_rate),
+    category: category_id ? { id: category_id, category_source } : stored.category,
+    image,
+  };
+  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
+
+  const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
+  const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
+  const recurring_task = recurring_task_attributes
+    ? {
+        ...recurringTaskAttributesToRecurringTask(recurring_task_attributes, stored.id, date),
+        ...storedTask,
+        ...recurring_task_attributes,
+      }
+    : storedTask;
+  return payload.type === 'expense'
+    ? { ...edited, payed_by_id: member_id, payed_on: date, shares, recurring_task }
+    : { ...edited, received_by_id: member_id, received_on: date, shares, recurring_task };
+}
+
+/** A stored item as its user has changed it offline. */
+export function transformQueueListItemContainerWithListQueueEdits(
+  container: ListItemContainer,
+  edits: ListQueueEdit[],
+): ListItemContainer {
+  const stored = getListItem(container);
+  const edit = edits.find(({ payload }) => payload.id === stored.id);
+  if (!edit || !(edit.payload.type in container)) return container;
+  return {
+    ...container,
+    [edit.payload.type]: editedItem(stored, edit),
+    queue_info: queueInfo(edit),
+    isEdited: true,
+  } as QueueListItemContainer;
+}
+
+/** What one user sees of a list: its stored items as edited, then what they have queued for it. */
+export function getListItemsWithQueue(
+  containers: (ListItemContainer | undefined)[],
+  queueItems: ListQueueItem[],
+  edits: ListQueueEdit[],
+  sort = false,
+): ListItemContainer[] {
+  const stored = containers.filter((container) => container !== undefined);
+  const edited =
+    edits.length > 0
+      ? stored.map((container) =>
+          transformQueueListItemContainerWithListQueueEdits(container, edits),
+        )
+      : stored;
+
+  // An item is both stored and queued when the server has it and its answer was lost.
+  const storedIds = new Set(queueItems.length > 0 ? stored.map((one) => getListItem(one).id) : []);
+  const queued = queueItems
+    .map(toQueueListItemContainer)
+    .filter((container) => container && !storedIds.has(getListItem(container).id));
+
+  const items = [...edited, ...queued] as ListItemContainer[];
+  if (!sort) return items;
+  return items.sort((a, b) => compareListItemDates(getListItemDates(a), getListItemDates(b)));
+}

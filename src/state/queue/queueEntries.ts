@@ -1,0 +1,96 @@
+import type { Amount } from '@/api/records/amount';
+import type { ImageSizes } from '@/api/records/images';
+import type {
+  ExpenseAttributes,
+  IncomeAttributes,
+  ListPaymentAttributes,
+} from '@/api/records/listItemBodies';
+import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
+import type { GenericListTransactionType } from './shares';
+
+export const QueueListItemState = {
+  Ok: 'ok',
+  /** Waits to be sent. */
+  Pending: 'pending',
+  /** Refused by the server; waits until its author changes it. */
+  Error: 'error',
+  Deleted: 'deleted',
+} as const;
+export type QueueListItemState = (typeof QueueListItemState)[keyof typeof QueueListItemState];
+
+/** Something that one user did to one list and that the server doesn't know yet. */
+export type ListQueueItem<Payload = unknown> = {
+  queue_id: string;
+  user_id: string;
+  list_id: string;
+  status: QueueListItemState;
+  /** When it was queued or last rewritten, in milliseconds. */
+  created: number;
+  payload: Payload;
+};
+
+/** A picture on this device. */
+export type PickedImage = { filename?: string; mime: string; path: string };
+
+export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
+export type QueuedIncome = IncomeAttributes & { image?: PickedImage };
+export type QueuedListPayment = ListPaymentAttributes & { image?: PickedImage };
+
+export type ExpenseQueueListItemRequest = ListQueueItem<{ expense: QueuedExpense }>;
+export type IncomeQueueListItemRequest = ListQueueItem<{ income: QueuedIncome }>;
+export type ListPaymentQueueListItemRequest = ListQueueItem<{ list_payment: QueuedListPayment }>;
+
+/** A new transaction of any kind. */
+export type QueueListItemRequest =
+  ExpenseQueueListItemRequest | IncomeQueueListItemRequest | ListPaymentQueueListItemRequest;
+
+const payloadHas = (entry: ListQueueItem | undefined, kind: string) =>
+  Boolean((entry?.payload as Record<string, unknown> | undefined)?.[kind]);
+
+export const isExpenseQueueListItemRequest = (
+  entry: ListQueueItem | undefined,
+): entry is ExpenseQueueListItemRequest => payloadHas(entry, 'expense');
+export const isIncomeQueueListItemRequest = (
+  entry: ListQueueItem | undefined,
+): entry is IncomeQueueListItemRequest => payloadHas(entry, 'income');
+export const isListPaymentQueueListItemRequest = (
+  entry: ListQueueItem | undefined,
+): entry is ListPaymentQueueListItemRequest => payloadHas(entry, 'list_payment');
+
+/** A transaction as the editor saves it. */
+export type ListTransactionRequest = {
+  id: string;
+  /** Present when the item was shown from the queue. */
+  queue_id?: string;
+  list_id: string;
+  category_id?: number;
+  category_source?: string | null;
+  name: string;
+  date: string;
+  source_amount: Amount;
+  amount: Amount;
+  exchange_rate: number;
+  image?: ImageSizes;
+} & (
+  | {
+      type: typeof GenericListTransactionType.Expense | typeof GenericListTransactionType.Income;
+      /** Who paid the expense or received the income. */
+      member_id: string;
+      shares_attributes: ShareContainer[];
+      recurring_task_attributes?: RecurringTaskAttributes;
+    }
+  | {
+      type: typeof GenericListTransactionType.ListPayment;
+      payer_id: string;
+      beneficiary_id: string;
+    }
+);
+
+/** A change to a transaction that the server has. */
+export type ListQueueEdit = ListQueueItem<ListQueueEditPayload>;
+
+export type ListQueueEditPayload = ListTransactionRequest & {
+  imageToUpload?: PickedImage;
+  /** The server has everything else. */
+  onlyImageLeft?: boolean;
+};
