@@ -12,10 +12,12 @@ i18n.use(initReactI18next).init({
   supportedLngs: IETF_LANGUAGE_TAGS,
   load: 'currentOnly',
   initAsync: false,
+  // Catalogues are flat, so that a message with a "." or ":" is never taken for a path.
   keySeparator: false,
   nsSeparator: false,
   returnObjects: true,
   interpolation: { escapeValue: false },
+  react: { useSuspense: false },
 });
 
 export type Translate = <Key extends TextKey>(
@@ -23,9 +25,10 @@ export type Translate = <Key extends TextKey>(
   ...values: ValuesArgument<Key>
 ) => TextOf<Key>;
 
+/** For code outside of screens. Screens have `useTranslation`, which follows the language. */
 export const translate = i18n.t as Translate;
 
-export const exists = (message: string): message is TextKey => Object.hasOwn(catalogue, message);
+export const exists = (message: string) => Object.hasOwn(catalogue, message);
 
 let wanted: LanguageTag = DEFAULT_LANGUAGE_CODE;
 

@@ -5,19 +5,37 @@ type English = typeof catalogue;
 export type TextKey = keyof English;
 
 /** A catalogue in another language. What it lacks is shown in English. */
-export type Catalogue = {
-  readonly [Key in TextKey]?: English[Key] extends string ? string : readonly string[];
-};
+export type Catalogue = { readonly [Key in TextKey]?: Shown<English[Key]> };
 
 /** What a key gives: a text, or the pieces of one that is shown in pieces. */
-export type TextOf<Key extends TextKey> = English[Key] extends string ? string : readonly string[];
+export type TextOf<Key extends TextKey> = Shown<English[Key]>;
+
+type Shown<Text> = Text extends string ? string : readonly string[];
 
 type PlaceholderIn<Text> = Text extends `${string}{{${infer Name}}}${infer Rest}`
   ? (Name extends `- ${infer Bare}` ? Bare : Name) | PlaceholderIn<Rest>
   : never;
 
+type TagIn<Text> = Text extends `${string}<${infer Tag}>${infer Rest}`
+  ?
+      | (Tag extends `/${string}` ? never : Tag extends `${infer Name} ${string}` ? Name : Tag)
+      | TagIn<Rest>
+  : never;
+
 /** The names of the values that the text of a key has places for. */
 export type Placeholder<Key extends TextKey> = PlaceholderIn<English[Key]>;
+
+/** The names of the tags in the text of a key. */
+export type TagName<Key extends TextKey> = TagIn<English[Key]>;
+
+/** The keys of texts that need no values. */
+export type PlainKey = {
+  [Key in TextKey]: English[Key] extends string
+    ? [Placeholder<Key>] extends [never]
+      ? Key
+      : never
+    : never;
+}[TextKey];
 
 export type Values<Key extends TextKey> = Record<Placeholder<Key>, string | number>;
 

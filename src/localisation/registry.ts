@@ -59,7 +59,7 @@ export function getIETFLanguageTag(
   languageTag: string | undefined,
   languageCode: string,
   countryCode: string,
-  scriptCode?: string,
+  scriptCode?: string | null,
 ): LanguageTag {
   const subtags = languageTag ? languageTag.split('-') : [];
   const candidates = [

@@ -1,0 +1,56 @@
+import { render, screen } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Text } from 'react-native';
+import { MarkedText } from './MarkedText';
+
+const Marked = ({ children }: PropsWithChildren) => <Text testID="marked">{children}</Text>;
+const Paragraph = ({ children }: PropsWithChildren) => <Text testID="paragraph">{children}</Text>;
+const Link = ({ url, children }: PropsWithChildren<{ url: string }>) => (
+  <Text accessibilityHint={url}>{children}</Text>
+);
+const Picture = ({ id, caption }: { id: string; caption?: string }) => (
+  <Text testID={id}>{caption}</Text>
+);
+
+test.each(['a<b', 'Bo <i>', '</coloredAmount>', '{{amount}}', 'Tom &amp; Co'])(
+  'the name %s shows as typed',
+  (memberName) => {
+    render(
+      <Text testID="text">
+        <MarkedText
+          textKey="signed_in.settle_suggestion.pay_member_amount"
+          values={{ memberName, amount: '€5' }}
+          tags={{ coloredAmount: Marked }}
+        />
+      </Text>,
+    );
+    expect(screen.getByTestId('text')).toHaveTextContent(`Pay ${memberName} €5`);
+    expect(screen.getByTestId('marked')).toHaveTextContent('€5', { exact: true });
+  },
+);
+
+test('a numbered tag gives its attributes to the component', () => {
+  render(
+    <Text>
+      <MarkedText textKey="signed_in.account.close_account_note" tags={[Link]} />
+    </Text>,
+  );
+  expect(screen.getByText('close your account here.')).toHaveProp(
+    'accessibilityHint',
+    expect.stringContaining('/account/delete?lang=en'),
+  );
+});
+
+test('tags stand in each other, close themselves and keep the line breaks between them', () => {
+  render(
+    <MarkedText
+      textKey="signed_in.infobox.member_balance_pay.screen.text"
+      tags={{ p: Paragraph, b: Marked, picture: Picture }}
+    />,
+  );
+  expect(screen.getByTestId('paragraph')).toHaveTextContent(/tab\.\n\nZelvanto suggests/, {
+    normalizer: (text) => text,
+  });
+  expect(screen.getAllByTestId('marked')).toHaveLength(5);
+  expect(screen.getByTestId('member_balance_pay')).toHaveTextContent(/^When your balance/);
+});

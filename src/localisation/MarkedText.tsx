@@ -1,0 +1,45 @@
+import { chunk } from 'es-toolkit';
+import { type ComponentType, Fragment, type ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { i18n } from './i18n';
+import type { Placeholder, TagName, TextKey, Values } from './keys';
+
+type Props<Key extends TextKey> = {
+  textKey: Key;
+  /** What draws each tag: it gets the tag's content as children and its attributes as props. */
+  // biome-ignore lint/suspicious/noExplicitAny: which attributes a tag has, is up to the text.
+  tags: Record<TagName<Key>, ComponentType<any>>;
+} & ([Placeholder<Key>] extends [never] ? { values?: undefined } : { values: Values<Key> });
+
+const ELEMENT = /<(\w+)((?: \w+=(?:'[^']*'|"[^"]*"))*)(?:\/>|>([\s\S]*?)<\/\1>)/;
+const ATTRIBUTE = /(\w+)=(?:'([^']*)'|"([^"]*)")/g;
+
+/**
+ * A text with markup, for use inside of a text component. Values are put in after the markup has
+ * been read, so that a name such as "a<b" shows as typed.
+ */
+export function MarkedText<Key extends TextKey>({ textKey, tags, values }: Props<Key>) {
+  const { t } = useTranslation();
+
+  const draw = (text: string): ReactNode =>
+    chunk(text.split(ELEMENT), 4).map(([plain = '', name, attributes = '', content], index) => {
+      const Tag = tags[name as TagName<Key>];
+      return (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text don't move.
+        <Fragment key={index}>
+          {plain && i18n.services.interpolator.interpolate(plain, values ?? {}, i18n.language, {})}
+          {Tag && <Tag {...readAttributes(attributes)}>{content && draw(content)}</Tag>}
+        </Fragment>
+      );
+    });
+
+  return draw(t(textKey, { skipInterpolation: true }));
+}
+
+const readAttributes = (attributes: string) =>
+  Object.fromEntries(
+    Array.from(attributes.matchAll(ATTRIBUTE), ([, name, single, double]) => [
+      name,
+      single ?? double,
+    ]),
+  );

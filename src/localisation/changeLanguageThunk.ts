@@ -1,0 +1,18 @@
+import { updateUser, userSelector } from '@/state/slices/user';
+import type { AppThunk } from '@/state/types';
+import { changeLanguage } from './i18n';
+import type { LanguageTag } from './registry';
+
+/** Changes the language of the app and tells the server, which writes its mails in it. */
+export const changeLanguageThunk =
+  (locale: LanguageTag): AppThunk =>
+  async (dispatch, getState, { updateUserApi }) => {
+    await changeLanguage(locale);
+
+    const { user, isLoggedIn } = userSelector(getState());
+    if (!isLoggedIn || user.locale === locale) return;
+
+    const answer = await updateUserApi(user.id, { locale });
+    const isStillSignedIn = userSelector(getState()).user.id === user.id;
+    if (answer?.current_user && isStillSignedIn) dispatch(updateUser(answer.current_user));
+  };

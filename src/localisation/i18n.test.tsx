@@ -1,0 +1,94 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { changeLanguage, i18n, translate } from './i18n';
+import type { Catalogue } from './keys';
+import { RESOURCES } from './registry';
+import { useTranslation } from './useTranslation';
+
+const dutch: Catalogue = { 'signed_in.tabbar.lists': 'Lijsten' };
+
+function fetchDutchLater() {
+  let deliver = () => {};
+  const texts = new Promise<{ catalogue: Catalogue }>((resolve) => {
+    deliver = () => resolve({ catalogue: dutch });
+  });
+  RESOURCES.nl.load = () => texts;
+  return deliver;
+}
+
+function Tabs() {
+  const { t } = useTranslation();
+  return (
+    <Text>
+      {t('signed_in.tabbar.lists')}, {t('signed_in.tabbar.account')}
+    </Text>
+  );
+}
+
+function Message({ children }: { children: string }) {
+  const { translateMessage } = useTranslation();
+  return <Text testID="message">{translateMessage(children)}</Text>;
+}
+
+afterEach(async () => {
+  delete RESOURCES.nl.load;
+  await act(() => changeLanguage('en'));
+});
+
+test('values are put in as they are', () => {
+  const values = { name: 'Bo <i> & {{date}} $t(general.ok)', date: '1/2/2024' };
+  expect(translate('signed_in.transactions.paid_by_on_date', values)).toBe(
+    'Paid by Bo <i> & {{date}} $t(general.ok) on 1/2/2024',
+  );
+});
+
+test('a text in pieces comes whole', () => {
+  expect(translate('signed_in.payment_methods.active_paypal_info')).toHaveLength(3);
+});
+
+test.each([
+  ['a key', 'errors.email_not_found', 'We couldn’t find an account with that email address.'],
+  ['a text with a colon', 'Not paid: try again. Or not.', 'Not paid: try again. Or not.'],
+  ['the name of a group of keys', 'share', 'share'],
+  ['a word that every object knows', 'constructor', 'constructor'],
+  ['nothing', '', ''],
+])('a message that is %s', (_, message, shown) => {
+  render(<Message>{message}</Message>);
+  expect(screen.getByTestId('message')).toHaveTextContent(shown, { exact: true });
+});
+
+test('another language shows when its texts are there, and English where it has none', async () => {
+  const deliver = fetchDutchLater();
+  render(<Tabs />);
+
+  const changed = changeLanguage('nl');
+  await act(async () => {});
+  expect(screen.getByText('Lists, Account')).toBeVisible();
+
+  await act(async () => {
+    deliver();
+    await changed;
+  });
+  expect(screen.getByText('Lijsten, Account')).toBeVisible();
+});
+
+test('texts that come late do not replace the language chosen since', async () => {
+  const deliver = fetchDutchLater();
+
+  const toDutch = changeLanguage('nl');
+  await changeLanguage('en');
+  deliver();
+  await toDutch;
+
+  expect(i18n.language).toBe('en');
+});
+
+test('a language whose texts could not be fetched can be chosen again', async () => {
+  RESOURCES.nl.load = () => Promise.reject(new Error('offline'));
+  await expect(changeLanguage('nl')).rejects.toThrow('offline');
+  expect(i18n.language).toBe('en');
+
+  RESOURCES.nl.load = async () => ({ catalogue: dutch });
+  await changeLanguage('nl');
+  expect(translate('signed_in.tabbar.lists')).toBe('Lijsten');
+});

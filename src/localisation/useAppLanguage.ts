@@ -1,0 +1,29 @@
+import { deviceLocales } from '@/platform/deviceLocale';
+import { useAppSelector } from '@/state/hooks';
+import { appLanguageSettingSelector } from '@/state/slices/appSettings';
+import {
+  DEFAULT_COUNTRY_CODE,
+  DEFAULT_LANGUAGE_CODE,
+  DEFAULT_LANGUAGE_TAG,
+  getIETFLanguageTag,
+  type LanguageTag,
+} from './registry';
+
+/** The language that a setting stands for: itself, or with "auto" that of the device. */
+export function getAppLanguage(setting: string): LanguageTag {
+  if (setting !== 'auto') return setting as LanguageTag;
+
+  const [locale] = deviceLocales();
+  return getIETFLanguageTag(
+    locale?.languageTag || DEFAULT_LANGUAGE_TAG,
+    locale?.languageCode || DEFAULT_LANGUAGE_CODE,
+    locale?.regionCode || DEFAULT_COUNTRY_CODE,
+    locale?.languageScriptCode,
+  );
+}
+
+export function useAppLanguage() {
+  // The device's language can change between two renders.
+  'use no memo';
+  return getAppLanguage(useAppSelector(appLanguageSettingSelector));
+}
