@@ -1,19 +1,38 @@
 import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
 import { secureHeaders } from 'hono/secure-headers';
+import { balanceRoutes } from './balances';
+import { categoryRoutes } from './categories';
 import { conditional } from './conditional';
 import type { SignedIn } from './context';
 import { type Controls, controlled } from './controls';
 import type { Database } from './database';
 import { deviceRoutes } from './devices';
+import { exchangeRateRoutes } from './exchangeRates';
+import { expenseRoutes } from './expenses';
+import { friendRoutes } from './friends';
+import { incomeRoutes } from './incomes';
+import { invitationRoutes, openInvitationRoutes } from './invitations';
+import { listItemRoutes } from './listItems';
+import { listPaymentRoutes } from './listPayments';
+import { listRoutes } from './lists';
 import { inbox } from './mails';
+import { memberRoutes } from './members';
 import { oauthAccountRoutes } from './oauthAccounts';
+import { payableRoutes } from './payables';
+import { pictureAddresses, pictureRoutes, pictures } from './pictures';
 import { Refusal } from './refusal';
+import { searchRoutes } from './search';
 import { requireSignIn } from './sessions';
+import { settleRoutes } from './settles';
 import { signedOutRoutes } from './signedOut';
 import { signInProvider } from './signInProvider';
+import { splitTemplateRoutes } from './splitTemplates';
 import { NotFound } from './table';
 import { tokenRoutes } from './tokens';
 import { userRoutes } from './users';
+
+const LARGEST_BODY = 10 * 1024 * 1024;
 
 type Options = {
   appScheme?: string;
@@ -30,6 +49,14 @@ export function createApp(
   if (controls) app.use('/api/*', controlled(controls)).use('/oauth/*', controlled(controls));
   // Sign-in pages answer the window that opened them, which the strict opener policy would cut off.
   app.use(secureHeaders({ strictTransportSecurity: false, crossOriginOpenerPolicy: false }));
+  app.use(
+    bodyLimit({
+      maxSize: LARGEST_BODY,
+      onError: () => {
+        throw new Refusal(413, 'This is too large. Pictures can have up to 10 MB.');
+      },
+    }),
+  );
   app.use(async (c, next) => {
     await next();
     if (c.req.method !== 'GET') onChange?.();
@@ -39,13 +66,31 @@ export function createApp(
     .use(requireSignIn(database))
     .route('/', userRoutes(database))
     .route('/', oauthAccountRoutes(database))
-    .route('/', deviceRoutes(database));
+    .route('/', deviceRoutes(database))
+    .route('/', pictureRoutes(database))
+    .route('/', listRoutes(database))
+    .route('/', memberRoutes(database))
+    .route('/', invitationRoutes(database))
+    .route('/', friendRoutes(database))
+    .route('/', listItemRoutes(database))
+    .route('/', expenseRoutes(database))
+    .route('/', incomeRoutes(database))
+    .route('/', listPaymentRoutes(database))
+    .route('/', searchRoutes(database))
+    .route('/', balanceRoutes(database))
+    .route('/', settleRoutes(database))
+    .route('/', splitTemplateRoutes(database))
+    .route('/', payableRoutes(database));
 
-  app.use('/api/*', conditional());
+  app.use('/api/*', conditional(), pictureAddresses);
   app.route('/api', signedOutRoutes(database));
+  app.route('/api', openInvitationRoutes(database));
+  app.route('/api', categoryRoutes());
+  app.route('/api', exchangeRateRoutes());
   app.route('/api', signedIn);
   app.route('/oauth', tokenRoutes(database));
   app.route('/inbox', inbox(database));
+  app.route('/pictures', pictures(database));
   app.route('/sign-in-provider', signInProvider(database, appScheme));
 
   app.onError((error, c) => {

@@ -1,11 +1,22 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import type { SplitTemplate } from '@/api/records/categories';
+import type { Expense, Income, ListPayment } from '@/api/records/listItems';
+import type { List } from '@/api/records/lists';
+import type { ListMember } from '@/api/records/members';
+import type { Commitment } from '@/api/records/payables';
 import type { User } from '@/api/records/users';
 import type { Account, MailedLink } from './accounts';
+import type { LoggedActivity } from './activities';
 import type { RegisteredDevice } from './devices';
+import type { RemovedFriend } from './friends';
+import type { Invitation } from './invitations';
+import type { ListConfiguration } from './lists';
 import type { Mail } from './mails';
 import type { ConnectedAccount, Identity } from './oauthAccounts';
+import type { Picture } from './pictures';
 import type { Session } from './sessions';
+import type { Settle } from './settles';
 import { Table } from './table';
 
 export type Database = ReturnType<typeof emptyDatabase>;
@@ -19,7 +30,20 @@ export const emptyDatabase = () => ({
   connectedAccounts: new Table<ConnectedAccount>(),
   devices: new Table<RegisteredDevice>(),
   mails: new Table<Mail>(),
-  invitations: new Table<{ id: string; email: string | null }>(),
+  pictures: new Table<Picture>(),
+
+  lists: new Table<List>(),
+  configurations: new Table<ListConfiguration>(),
+  activities: new Table<LoggedActivity>(),
+  members: new Table<ListMember>(),
+  invitations: new Table<Invitation>(),
+  removedFriends: new Table<RemovedFriend>(),
+  expenses: new Table<Expense>(),
+  incomes: new Table<Income>(),
+  listPayments: new Table<ListPayment>(),
+  settles: new Table<Settle>(),
+  commitments: new Table<Commitment>(),
+  splitTemplates: new Table<SplitTemplate['split_template']>(),
 });
 
 /** The state in the file, or nothing when there is no file or no readable state in it. */

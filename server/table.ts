@@ -16,7 +16,14 @@ export class Table<T extends { id: string }> {
   }
 
   where(test: (row: T) => boolean) {
-    return [...this.rows.values()].filter(test);
+    const found: T[] = [];
+    for (const row of this.rows.values()) if (test(row)) found.push(row);
+    return found;
+  }
+
+  some(test: (row: T) => boolean) {
+    for (const row of this.rows.values()) if (test(row)) return true;
+    return false;
   }
 
   put(row: T) {

@@ -8,6 +8,8 @@ export type CategoryContainer = {
     main_description: string;
     sub_id: number;
     sub_description: string;
+    /** The name of a glyph. */
+    icon: string;
   };
 };
 

@@ -1,0 +1,77 @@
+import { Hono } from 'hono';
+import type { ListBalance, MyBalance } from '@/api/records/balances';
+import { membersOf, requireMember } from './access';
+import type { SignedIn } from './context';
+import type { Database } from './database';
+import { memberView } from './members';
+import { commitmentsOf, totalsOf, ZERO } from './totals';
+
+function listBalance(database: Database, listId: string): ListBalance {
+  const { currency } = database.lists.get(listId);
+  const totals = totalsOf(database, listId);
+  const amount = (fractional: number) => ({ fractional, currency });
+  const view = memberView(database, listId);
+
+  const member_totals = membersOf(database, listId).map((row) => {
+    const { id, list_id, nickname, full_name, avatar, user_id } = view(row).member;
+    const total = totals.get(id) ?? ZERO;
+    return {
+      member_total: {
+        member: {
+          id,
+          list_id,
+          nickname,
+          full_name,
+          avatar,
+          user: user_id ? { user: { id: user_id }, public_profile: { id: user_id } } : null,
+        },
+        balance_total: amount(total.balance),
+        expense_total: amount(total.expense),
+        cost_total: amount(total.cost),
+        income_received_total: amount(total.income_received),
+        income_shared_total: amount(total.income_shared),
+        payments_paid_total: amount(total.payments_paid),
+        payments_received_total: amount(total.payments_received),
+      },
+    };
+  });
+  const balanceOf = (entry: (typeof member_totals)[number]) =>
+    entry.member_total.balance_total.fractional;
+  member_totals.sort((a, b) => balanceOf(b) - balanceOf(a));
+
+  const spent = [...totals.values()].reduce(
+    (sum, { expense, income_received }) => sum + expense - income_received,
+    0,
+  );
+  return { list_id: listId, total: amount(spent), member_totals };
+}
+
+export const balanceRoutes = (database: Database) =>
+  new Hono<SignedIn>()
+    .get('/balances', (c) => {
+      const own = database.members.where(
+        (member) => member.user_id === c.var.user.id && !member.deleted_at,
+      );
+      const data: MyBalance[] = own.map(({ id, list_id }) => {
+        const fractional = totalsOf(database, list_id).get(id)?.balance ?? 0;
+        const { currency } = database.lists.get(list_id);
+        return { balance: { list: { id: list_id }, amount: { fractional, currency } } };
+      });
+      return c.json({ data });
+    })
+    .get('/lists/:id/balance', (c) => {
+      const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
+      return c.json({ balance: listBalance(database, list_id) });
+    })
+    .get('/lists/:id/settlement_preview', (c) => {
+      const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
+      const { modified_at } = database.lists.get(list_id);
+      return c.json({
+        settlement_preview: {
+          list_id,
+          list_commitments: commitmentsOf(database, list_id),
+          created_at: modified_at,
+          updated_at: modified_at,
+        },
+      });
+    });

@@ -1,0 +1,41 @@
+import { Hono } from 'hono';
+import { z } from 'zod';
+import { makeExpense } from '@/testing/records';
+import { requireMember } from './access';
+import { actor, itemSummary, logActivity } from './activities';
+import { readBody } from './body';
+import { now, type SignedIn } from './context';
+import type { Database } from './database';
+import { addItem, day, itemView, requireChangeable, storeItem } from './listItems';
+import { changedSharedFields, newSharedFields, sharedFields } from './shares';
+
+const own = { payed_by_id: z.string(), payed_on: day };
+const newExpense = z.object({ expense: newSharedFields.extend(own) });
+const changedExpense = z.object({ expense: changedSharedFields.extend(own) });
+
+export const expenseRoutes = (database: Database) =>
+  new Hono<SignedIn>()
+    .post('/lists/:id/expenses', async (c) => {
+      const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
+      const { shares_attributes, ...typed } = (await readBody(c, newExpense)).expense;
+      const fields = sharedFields(typed.id, typed.payed_on, shares_attributes, typed);
+      const expense = addItem(
+        database,
+        database.expenses,
+        makeExpense({ ...fields, list_id, created_at: now() }),
+      );
+      const data = { payer: actor(database, expense.payed_by_id), ...itemSummary(expense) };
+      logActivity(database, expense.list_id, { type: 'add_expense', data }, expense.id);
+      return c.json(itemView(database)(expense), 201);
+    })
+    .put('/expenses/:id', async (c) => {
+      const { user } = c.var;
+      const stored = requireChangeable(database, user, database.expenses, c.req.param('id'));
+      const { shares, ...typed } = (await readBody(c, changedExpense)).expense;
+      const fields = sharedFields(stored.id, typed.payed_on, shares, typed);
+      const expense = storeItem(database, database.expenses, { ...stored, ...fields });
+      const own = requireMember(database, user, expense.list_id);
+      const data = { actor: actor(database, own.id), ...itemSummary(expense) };
+      logActivity(database, expense.list_id, { type: 'edit_expense', data }, expense.id);
+      return c.json(itemView(database)(expense));
+    });

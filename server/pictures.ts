@@ -1,0 +1,101 @@
+import { Hono } from 'hono';
+import { createMiddleware } from 'hono/factory';
+import type { ImageContainer, ImageSizes } from '@/api/records/images';
+import { requireMember } from './access';
+import { touch } from './activities';
+import type { SignedIn } from './context';
+import type { Database } from './database';
+import { forbid, refuse } from './refusal';
+import { randomToken } from './sessions';
+
+/** A picture with its content in Base64. Its id can't be guessed, since it is shown to whoever knows it. */
+export type Picture = { id: string; type: string; data: string };
+
+const TYPES = ['image/jpeg', 'image/png', 'image/webp', 'image/gif'];
+const NO_PICTURE = { original: null, large: null, medium: null, small: null };
+
+export function addPicture(database: Database, type: string, content: Buffer): ImageSizes {
+  const { id } = database.pictures.put({
+    id: randomToken(),
+    type,
+    data: content.toString('base64'),
+  });
+  const address = `/pictures/${id}`;
+  return { original: address, large: address, medium: address, small: address };
+}
+
+const removePicture = (database: Database, image: ImageSizes | null) =>
+  database.pictures.delete(image?.original?.split('/').at(-1) ?? '');
+
+export const pictures = (database: Database) =>
+  new Hono().get('/:id', (c) => {
+    const { type, data } = database.pictures.get(c.req.param('id'));
+    return c.body(Buffer.from(data, 'base64'), 200, {
+      'Content-Type': type,
+      'Cache-Control': 'private, max-age=31536000, immutable',
+      // Opened by itself, a drawing must not be able to run anything.
+      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'",
+    });
+  });
+
+/** Records hold the paths of pictures; their addresses depend on how the app reached the server. */
+export const pictureAddresses = createMiddleware(async (c, next) => {
+  await next();
+  if (!c.res.headers.get('Content-Type')?.startsWith('application/json')) return;
+  const { origin } = new URL(c.req.url);
+  const body = (await c.res.text()).replace(
+    /"(original|large|medium|small)":"(?=\/pictures\/)/g,
+    (size) => size + origin,
+  );
+  c.res = new Response(body, c.res);
+});
+
+async function upload(database: Database, form: FormData, field: string, old: ImageSizes | null) {
+  const file = form.get(field);
+  if (!(file instanceof File) || !TYPES.includes(file.type)) {
+    return refuse(field, 'Only pictures can be uploaded.');
+  }
+  removePicture(database, old);
+  return addPicture(database, file.type, Buffer.from(await file.arrayBuffer()));
+}
+
+export const pictureRoutes = (database: Database) => {
+  const { lists, expenses, incomes, listPayments: list_payments } = database;
+  const routes = new Hono<SignedIn>();
+
+  for (const [path, table] of Object.entries({ lists, expenses, incomes, list_payments })) {
+    const change = (id: string, image: ImageSizes): ImageContainer => {
+      const record = table.get(id);
+      touch(database, 'list_id' in record ? record.list_id : id);
+      return table.change(id, { image: { image } }).image;
+    };
+    const requireRecord = (user: SignedIn['Variables']['user'], id: string) => {
+      const record = table.get(id);
+      requireMember(database, user, 'list_id' in record ? record.list_id : id);
+      return record;
+    };
+    routes
+      .patch(`/${path}/:id/image`, async (c) => {
+        const { id, image } = requireRecord(c.var.user, c.req.param('id'));
+        const sizes = await upload(database, await c.req.formData(), 'image', image.image);
+        return c.json(change(id, sizes));
+      })
+      .delete(`/${path}/:id/image`, (c) => {
+        const { id, image } = requireRecord(c.var.user, c.req.param('id'));
+        removePicture(database, image.image);
+        return c.json(change(id, NO_PICTURE));
+      });
+  }
+
+  return routes.on(['PATCH', 'DELETE'], '/users/:id/avatar', async (c) => {
+    const { id, avatar } = c.var.user;
+    if (c.req.param('id') !== id) forbid('Only the user can change this.');
+    const image =
+      c.req.method === 'PATCH'
+        ? await upload(database, await c.req.formData(), 'avatar', avatar.image)
+        : null;
+    if (!image) removePicture(database, avatar.image);
+    const current_user = database.users.change(id, { avatar: { ...avatar, image } });
+    return c.json({ current_user });
+  });
+};

@@ -1,0 +1,87 @@
+import { type Context, Hono } from 'hono';
+import type { ListItem, ListSearchListItemContainer } from '@/api/records/listItems';
+import { CURRENCIES } from '@/money/currencies/table';
+import type { SignedIn } from './context';
+import type { Database } from './database';
+import { dayOf, isExpense, isIncome, itemsWhere, itemView, payerOf, peopleIn } from './listItems';
+import { filter, filterList, page } from './paging';
+
+const DEFAULT_CATEGORY = 999999999;
+const MONEY_TRANSFER_CATEGORY = 60000800;
+
+const typeOf = (item: ListItem) => {
+  if (isExpense(item)) return 'expense';
+  return isIncome(item) ? 'income' : 'list_payment';
+};
+
+const categoryOf = (item: ListItem) =>
+  item.category?.id ??
+  (typeOf(item) === 'list_payment' ? MONEY_TRANSFER_CATEGORY : DEFAULT_CATEGORY);
+
+/** An empty filter lets everything through. */
+const oneOf = (values: string[], ...candidates: (string | number)[]) =>
+  values.length === 0 || candidates.some((value) => values.includes(String(value)));
+
+/** People can leave a lone "-" or "." in the field, which is no bound. */
+const decimal = (text = '') => (Number.isNaN(Number.parseFloat(text)) ? null : Number(text));
+
+function matches(c: Context) {
+  const query = (c.req.query('query') ?? '').trim().toLowerCase();
+  const lists = filterList(c, 'lists');
+  const types = filterList(c, 'types');
+  const people = filterList(c, 'involved_members');
+  const payers = filterList(c, 'payers');
+  const categories = filterList(c, 'categories');
+  const settled = filter(c, 'settled');
+  const currency = filter(c, 'currency');
+  const min = decimal(filter(c, 'amount][min')) ?? -Infinity;
+  const max = decimal(filter(c, 'amount][max')) ?? Infinity;
+  const [from, to] = [filter(c, 'period][from'), filter(c, 'period][to')];
+
+  return (item: ListItem) => {
+    const units = CURRENCIES[item.amount.currency]?.subunit_to_unit ?? 100;
+    const amount = item.amount.fractional / units;
+    return (
+      item.status === 'active' &&
+      item.name.toLowerCase().includes(query) &&
+      oneOf(lists, item.list_id) &&
+      oneOf(types, typeOf(item)) &&
+      oneOf(people, ...peopleIn(item)) &&
+      oneOf(payers, payerOf(item)) &&
+      (settled === undefined || String(!!item.settle_id) === settled) &&
+      (!currency || currency === item.source_amount.currency) &&
+      amount >= min &&
+      amount <= max &&
+      (!from || dayOf(item) >= from) &&
+      (!to || dayOf(item) <= to) &&
+      oneOf(categories, categoryOf(item))
+    );
+  };
+}
+
+export const searchRoutes = (database: Database) =>
+  new Hono<SignedIn>().get('/list_items/search', (c) => {
+    const own = new Set(
+      database.members
+        .where((member) => member.user_id === c.var.user.id && !member.deleted_at)
+        .map(({ list_id }) => list_id),
+    );
+    const isMatch = matches(c);
+    const found = itemsWhere(database, (item) => own.has(item.list_id) && isMatch(item));
+    found.sort((a, b) => dayOf(b).localeCompare(dayOf(a)) || b.created_at - a.created_at);
+
+    const counts = new Map<number, number>();
+    for (const item of found) {
+      counts.set(categoryOf(item), (counts.get(categoryOf(item)) ?? 0) + 1);
+    }
+    const view = (item: ListItem): ListSearchListItemContainer => {
+      const { permissions, ...result } = itemView(database)(item);
+      return result;
+    };
+    return c.json({
+      ...page(c, found, 15, view),
+      aggregations: {
+        category: [...counts].map(([key, count]) => ({ key: String(key), count })),
+      },
+    });
+  });
