@@ -26,7 +26,7 @@ export type PipelineInit = {
   retryOn?: (attempt: number, error: unknown) => boolean | Promise<boolean>;
   retryDelay?: (attempt: number) => number;
   requestInterceptor?: (url: string, init: PipelineInit) => Promise<PipelineInit>;
-  responseInterceptor?: (url: string, answer: Response) => Promise<Response>;
+  responseInterceptor?: (url: string, answer: Answer) => Promise<Answer>;
   responseErrorInterceptor?: (url: string, error: unknown, init: PipelineInit) => Promise<void>;
   /** An answer with this status is given back like one from 200 to 299. */
   expectedStatus?: number;
@@ -37,7 +37,10 @@ export type PipelineInit = {
   onError?: (error: Error, init: PipelineInit) => unknown;
 };
 
-type Send = (url: string, init: PipelineInit) => Promise<Response>;
+/** An answer that has arrived whole. */
+export type Answer = Pick<Response, 'ok' | 'status' | 'url' | 'json'>;
+
+type Send<Result = Response> = (url: string, init: PipelineInit) => Promise<Result>;
 
 /** The validators last received: by cache key, then by URL. */
 type Validators = Map<string, Map<string, string>>;
@@ -46,7 +49,7 @@ const etags: Validators = new Map();
 const modificationTimes: Validators = new Map();
 
 const retryStage =
-  (send: Send): Send =>
+  (send: Send<Answer>): Send<Answer> =>
   async (url, init) => {
     for (let attempt = 0; ; attempt++) {
       try {
@@ -61,11 +64,11 @@ const retryStage =
   };
 
 const interceptorStage =
-  (send: Send): Send =>
+  (send: Send): Send<Answer> =>
   async (url, givenInit) => {
     const init = (await givenInit.requestInterceptor?.(url, givenInit)) ?? givenInit;
     try {
-      const received = await send(url, init);
+      const received = await readWhole(await send(url, init), url, init);
       const answer = (await init.responseInterceptor?.(url, received)) ?? received;
       if (!answer.ok && answer.status !== init.expectedStatus) throw await errorOf(answer);
       return answer;
@@ -75,6 +78,18 @@ const interceptorStage =
     }
   };
 
+async function readWhole(answer: Response, url: string, init: PipelineInit): Promise<Answer> {
+  try {
+    const body = await answer.text();
+    const { ok, status } = answer;
+    return { ok, status, url: answer.url, json: async () => JSON.parse(body) };
+  } catch (error) {
+    // Its validators are remembered already, and the next answer would be that nothing changed.
+    fetchPipeline.clear(init.cacheKey ?? url);
+    throw new NetworkError(error, url, init);
+  }
+}
+
 const ERRORS_BY_STATUS: Record<number, typeof ApiError> = {
   304: NotModifiedError,
   401: UnauthenticatedError,
@@ -82,7 +97,7 @@ const ERRORS_BY_STATUS: Record<number, typeof ApiError> = {
   404: NotFoundError,
 };
 
-async function errorOf(answer: Response) {
+async function errorOf(answer: Answer) {
   const StatusError = ERRORS_BY_STATUS[answer.status];
   if (StatusError) return new StatusError(answer);
 

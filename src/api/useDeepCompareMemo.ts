@@ -3,9 +3,9 @@ import { useMemo, useState } from 'react';
 
 /** Gives the same object until the value really changes. */
 export function useDeepCompareMemoize<Value>(value: Value): Value {
-  const [held, hold] = useState(value);
+  const [held, hold] = useState(() => value);
   if (isEqual(held, value)) return held;
-  hold(value);
+  hold(() => value);
   return value;
 }
 
@@ -13,5 +13,5 @@ export function useDeepCompareMemoize<Value>(value: Value): Value {
 export function useDeepCompareMemo<Result>(factory: () => Result, dependencies: unknown[]): Result {
   const stable = useDeepCompareMemoize(dependencies);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
-  return useMemo(factory, [stable]);
+  return useMemo(() => factory(), [stable]);
 }

@@ -1,0 +1,46 @@
+import { createContext, type PropsWithChildren, useContext, useLayoutEffect } from 'react';
+import { API_V9, API_V11, type Api } from './client';
+import type { Answer, PipelineInit } from './fetchPipeline';
+
+/** Watch the requests that screens send by themselves. The request waits for them. */
+type Observers = {
+  onRequest?: (request: { url: string; route: string; options: PipelineInit }) => unknown;
+  onResponse?: (answer: { response: Answer }) => unknown;
+};
+
+export type ApiContextValue = Observers & { api: Api };
+
+type Props = PropsWithChildren<
+  ApiContextValue & {
+    /** The language of the app; until it is known the client keeps the language of the device. */
+    locale?: string;
+    onError?: (failure: { error: Error }) => unknown;
+  }
+>;
+
+const ApiContext = createContext<ApiContextValue | null>(null);
+
+export function ApiProvider({ api, locale, onRequest, onResponse, onError, children }: Props) {
+  // A layout effect comes before the effects in which the first screens send their requests.
+  useLayoutEffect(() => {
+    configure(api, locale, (error) => onError?.({ error }));
+  }, [api, locale, onError]);
+
+  return <ApiContext value={{ api, onRequest, onResponse }}>{children}</ApiContext>;
+}
+
+function configure(api: Api, locale: string | undefined, onError: (error: Error) => unknown) {
+  api.onError = onError;
+  if (locale) api.languageTag = locale;
+}
+
+export function useApiContext() {
+  const context = useContext(ApiContext);
+  if (!context) throw new Error('useApi is not used within ApiProvider.');
+  return context;
+}
+
+export const useApi = () => useApiContext().api;
+
+export const getApiVersion = (route?: string) =>
+  route?.startsWith('/payables') ? API_V9 : API_V11;

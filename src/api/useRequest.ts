@@ -1,0 +1,88 @@
+import { useRef, useState } from 'react';
+import { type ApiContextValue, getApiVersion, useApiContext } from './ApiProvider';
+import type { CallOptions } from './client';
+import { UnauthenticatedError } from './errors';
+import type { Answer } from './fetchPipeline';
+
+type AnswerHead = Pick<Answer, 'ok' | 'status' | 'url'>;
+
+/**
+ * Requests that a screen sends by itself. They give the parsed body, also that of an answer with
+ * status 400, which is the screen's to read (see `handle`), and raise every other failure.
+ */
+export function useRequest() {
+  const context = useApiContext();
+  const [runningCount, setRunningCount] = useState(0);
+  const [error, setError] = useState<unknown>(null);
+  const controller = useRef(new AbortController());
+  const answer = useRef<AnswerHead>({ ok: false, status: 0, url: '' });
+
+  const optionsFor = (route: string) => ({
+    ...screenPolicy(context, route),
+    signal: controller.current.signal,
+  });
+
+  async function bodyOf<Body>(request: Promise<Answer>): Promise<Body> {
+    setRunningCount((count) => count + 1);
+    setError(null);
+    try {
+      const received = await request.finally(() => setRunningCount((count) => count - 1));
+      answer.current = received;
+      return await received.json().catch(() => undefined);
+    } catch (failure) {
+      setError(failure);
+      throw failure;
+    }
+  }
+
+  const { api } = context;
+  return {
+    loading: runningCount > 0,
+    error,
+    /** Current as soon as a request has given its body, a render before `loading` is. */
+    lastAnswer: () => answer.current,
+    get: <Body>(route: string) => bodyOf<Body>(api.get(route, optionsFor(route))),
+    post: <Body>(route: string, body?: object) =>
+      bodyOf<Body>(api.post(route, body, optionsFor(route))),
+    put: <Body>(route: string, body?: object) =>
+      bodyOf<Body>(api.put(route, body, optionsFor(route))),
+    patch: <Body>(route: string, body?: object) =>
+      bodyOf<Body>(api.patch(route, body, optionsFor(route))),
+    delete: <Body>(route: string) => bodyOf<Body>(api.delete(route, optionsFor(route))),
+    abort: () => {
+      controller.current.abort();
+      controller.current = new AbortController();
+    },
+  };
+}
+
+/** What differs from the requests that thunks send through the client. */
+const screenPolicy = (
+  { api, onRequest, onResponse }: ApiContextValue,
+  route: string,
+): CallOptions => ({
+  etag: false,
+  modifiedSince: false,
+  expectedStatus: 400,
+  retryOn: async (attempt, failure) =>
+    attempt < 1 && failure instanceof UnauthenticatedError && api.hasToken(),
+  retryDelay: () => 0,
+  requestInterceptor: async (url, init) => {
+    await onRequest?.({ url, route, options: init });
+    const { headers, ...authorised } = await api.authorise(init);
+    return {
+      ...authorised,
+      // Asked anew, since renewing the token can have ended the sign-in.
+      credentials: (await api.hasToken()) ? 'omit' : 'include',
+      headers: {
+        ...headers,
+        'Content-Type': 'application/json',
+        'Accept-Version': getApiVersion(route),
+      },
+    };
+  },
+  responseInterceptor: async (_url, response) => {
+    await onResponse?.({ response });
+    return response;
+  },
+});
