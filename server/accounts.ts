@@ -27,6 +27,11 @@ export type MailedLink = {
 
 export const DAY = 24 * 60 * 60;
 
+export function addPerson(database: Database, user: User, password_hash: string | null) {
+  database.accounts.put({ id: user.id, password_hash, blocked: false });
+  return database.users.put(user);
+}
+
 export const userByEmail = (database: Database, address: string) =>
   database.users.where((user) => user.email.toLowerCase() === address.trim().toLowerCase())[0];
 

@@ -46,15 +46,23 @@ export const emptyDatabase = () => ({
   splitTemplates: new Table<SplitTemplate['split_template']>(),
 });
 
+export type Records = {
+  [Name in keyof Database]?: Database[Name] extends Table<infer Row> ? Row[] : never;
+};
+
+export function fill(database: Database, records: Records) {
+  for (const [name, rows] of Object.entries(records)) {
+    const table = database[name as keyof Database] as Table<{ id: string }>;
+    for (const row of rows) table.put(row);
+  }
+}
+
 /** The state in the file, or nothing when there is no file or no readable state in it. */
 export function loadDatabase(file: string): Database | undefined {
   if (!existsSync(file)) return undefined;
   try {
-    const saved = JSON.parse(readFileSync(file, 'utf8'));
     const database = emptyDatabase();
-    for (const [name, table] of Object.entries(database)) {
-      for (const row of saved[name] ?? []) table.put(row);
-    }
+    fill(database, JSON.parse(readFileSync(file, 'utf8')));
     if (!database.users.size) throw new Error('Nobody is in there.');
     return database;
   } catch {

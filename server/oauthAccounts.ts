@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { IdentityAssertion, OAuthAccount } from '@/api/records/users';
 import { makeUser } from '@/testing/records';
-import { knowsPassword, letIn, userByEmail } from './accounts';
+import { addPerson, knowsPassword, letIn, userByEmail } from './accounts';
 import { readBody } from './body';
 import { now, type SignedIn } from './context';
 import type { Database } from './database';
@@ -59,7 +59,8 @@ export function signInWithAssertion(database: Database, assertion: Record<string
   if (userByEmail(database, email)) {
     throw new Refusal(422, 'There is an account with this address. Sign in with its password.');
   }
-  const user = database.users.put(
+  const user = addPerson(
+    database,
     makeUser({
       email,
       first_name,
@@ -68,8 +69,8 @@ export function signInWithAssertion(database: Database, assertion: Record<string
       created_at: now(),
       updated_at: now(),
     }),
+    null,
   );
-  database.accounts.put({ id: user.id, password_hash: null, blocked: false });
   connect(database, user.id, identity);
   return user;
 }

@@ -15,7 +15,7 @@ export type Session = {
   replaces: string | null;
 };
 
-export const LIFETIME = 2 * 60 * 60;
+const LIFETIME = 2 * 60 * 60;
 
 export const randomToken = () => randomBytes(32).toString('base64url');
 
@@ -31,6 +31,13 @@ export const startSession = (
     expires_at: now() + lifetime,
     replaces,
   });
+
+export const tokenAnswer = ({ id, refresh_token }: Session) => ({
+  access_token: id,
+  refresh_token,
+  token_type: 'Bearer',
+  expires_in: LIFETIME,
+});
 
 export function renewSession(database: Database, refreshToken?: string) {
   const [session] = database.sessions.where((row) => row.refresh_token === refreshToken);

@@ -4,6 +4,7 @@ import { z } from 'zod';
 import type { User } from '@/api/records/users';
 import { makeUser } from '@/testing/records';
 import {
+  addPerson,
   DAY,
   emailStatus,
   mailConfirmation,
@@ -38,24 +39,18 @@ const registration = z.object({
 
 async function register(database: Database, c: Context) {
   const { user: typed } = await readBody(c, registration);
-  requireFreeEmail(database, typed.email);
   const { password: typedPassword, invitation_token, intent_url, ...fields } = typed;
-  const user = database.users.put(
-    makeUser({
-      ...fields,
-      state: 'unconfirmed',
-      intent_url: intent_url || null,
-      intent_url_updated_at: intent_url ? now() : 0,
-      created_at: now(),
-      updated_at: now(),
-    }),
-  );
-  database.accounts.put({
-    id: user.id,
-    password_hash: await hashPassword(typedPassword),
-    blocked: false,
+  const password_hash = await hashPassword(typedPassword);
+  requireFreeEmail(database, typed.email);
+  const user = makeUser({
+    ...fields,
+    state: 'unconfirmed',
+    intent_url: intent_url || null,
+    intent_url_updated_at: intent_url ? now() : 0,
+    created_at: now(),
+    updated_at: now(),
   });
-  return { user, invitation_token };
+  return { user: addPerson(database, user, password_hash), invitation_token };
 }
 
 /** For apps without an OAuth client, which are signed in by a cookie. */

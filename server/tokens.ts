@@ -3,7 +3,7 @@ import { signInWithPassword } from './accounts';
 import type { Database } from './database';
 import { signInWithAssertion } from './oauthAccounts';
 import { Refusal } from './refusal';
-import { endSession, LIFETIME, renewSession, startSession } from './sessions';
+import { endSession, renewSession, startSession, tokenAnswer } from './sessions';
 
 const oauthError = (c: Context, error: string, description: string, state = {}) =>
   c.json({ error, error_description: description, state }, 400);
@@ -21,12 +21,7 @@ export const tokenRoutes = (database: Database) =>
             ? renewSession(database, form.refresh_token)
             : startSession(database, (await signIn(database, form)).id);
         if (!session) return oauthError(c, 'invalid_grant', 'The sign-in has ended.');
-        return c.json({
-          access_token: session.id,
-          refresh_token: session.refresh_token,
-          token_type: 'Bearer',
-          expires_in: LIFETIME,
-        });
+        return c.json(tokenAnswer(session));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
         const { message, errors } = error;
