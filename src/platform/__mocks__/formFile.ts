@@ -1,2 +1,6 @@
-// Node has the fetch and the forms of a browser. Tests give pictures as "data:" addresses.
-export { appendFile } from '../formFile.web';
+import { readFile } from 'node:fs/promises';
+import type { AppendFile } from '../formFile.web';
+
+export const appendFile: AppendFile = async (form, field, { location, name, type }) => {
+  form.append(field, new Blob([await readFile(location)], { type }), name);
+};
