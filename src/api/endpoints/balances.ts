@@ -1,3 +1,4 @@
+import type { CallOptions } from '../client';
 import { path } from '../paths';
 import type {
   ListBalance,
@@ -5,7 +6,7 @@ import type {
   ListSettlementPreview,
   MyBalance,
 } from '../records/balances';
-import { type CallOptions, handledByCaller, handleGet } from './requests';
+import { handledByCaller, handleGet } from './requests';
 
 export const getBalancesApi = () => handleGet<{ data: MyBalance[] }>('/balances');
 

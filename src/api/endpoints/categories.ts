@@ -1,5 +1,6 @@
+import type { CallOptions } from '../client';
 import type { CategoryContainer, ExchangeRateContainer } from '../records/categories';
-import { type CallOptions, handledByCaller, handleGet, handlePost } from './requests';
+import { handledByCaller, handleGet, handlePost } from './requests';
 
 export const getCategoriesApi = (options?: CallOptions) =>
   handleGet<{ data: CategoryContainer[] }>('/categories', { ...handledByCaller, ...options });

@@ -1,3 +1,4 @@
+import type { CallOptions } from '../client';
 import type { ListItemSortType, SortingFieldSort } from '../entities/enumerations';
 import { path } from '../paths';
 import type { ImageContainer } from '../records/images';
@@ -18,7 +19,6 @@ import type {
 import type { PagedAnswer } from '../records/paged';
 import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
 import {
-  type CallOptions,
   handleDelete,
   handledByCaller,
   handleGet,

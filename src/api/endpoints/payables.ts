@@ -1,4 +1,4 @@
-import { Api } from '../client';
+import { Api, type CallOptions } from '../client';
 import type { PayableState, ReminderType } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
@@ -10,7 +10,7 @@ import type {
   PaymentRequestPayableItemContainer,
 } from '../records/payables';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
-import { type CallOptions, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+import { handledByCaller, handleGet, handlePatch, handlePost } from './requests';
 
 export const getPayableItemsApi = (
   states: PayableState[],

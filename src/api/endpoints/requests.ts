@@ -1,7 +1,5 @@
-import { Api } from '../client';
+import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
-
-export type CallOptions = Parameters<Api['get']>[1];
 
 /** For calls whose failures the caller shows by itself, instead of the app-wide error handler. */
 export const handledByCaller: CallOptions = { onError: undefined };

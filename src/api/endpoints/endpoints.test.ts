@@ -1,0 +1,240 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { apiCalls } from '../apiCalls';
+import { Api } from '../client';
+import { ZelvantoError } from '../errors';
+import type { ListSearchListItemsFilters } from './listSearch';
+
+// A server that remembers what it was asked last and says what the test wants.
+let asked: { request: string; body: string };
+let answer: { status: number; body?: string };
+
+const server = createServer(async (request, response) => {
+  asked = { request: `${request.method} ${request.url}`, body: await text(request) };
+  response.writeHead(answer.status).end(answer.body);
+});
+
+beforeAll(async () => {
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
+  const { port } = server.address() as AddressInfo;
+  Api.create(`http://127.0.0.1:${port}`, 'en');
+});
+
+afterAll(() => server.close());
+
+beforeEach(() => {
+  answer = { status: 200, body: '{}' };
+});
+
+const amount = { fractional: 1250, currency: 'EUR' };
+
+const everything: ListSearchListItemsFilters = {
+  lists: [],
+  types: [],
+  settled: null,
+  involvedMembers: [],
+  payers: [],
+  categories: [],
+  currency: null,
+  amount: { min: null, max: null },
+  period: { from: null, to: null },
+};
+const search = (filters: Partial<ListSearchListItemsFilters>) =>
+  apiCalls.getListSearchListItemsApi('', 1, 15, ['category'], { ...everything, ...filters }, 'key');
+const SEARCH =
+  'GET /list_items/search?aggregations=category&query=&page=1&per_page=15' +
+  '&filter[lists]=&filter[types]=&filter[involved_members]=&filter[payers]=&filter[categories]=';
+
+describe('queries', () => {
+  test.each([
+    [
+      'lists of both kinds',
+      () => apiCalls.getListsApi('key', 1, 15, {}),
+      'GET /lists?page=1&per_page=15',
+    ],
+    [
+      'active lists',
+      () => apiCalls.getListsApi('key', 1, 15, { archived: false }),
+      'GET /lists?page=1&per_page=15&filter[archived]=false',
+    ],
+    [
+      'sorted transactions',
+      () => apiCalls.getListItemsApi('l1', 2, 15, ['payed_on', 'created_at'], 'desc', false, 'key'),
+      'GET /lists/l1/list_items?page=2&per_page=15' +
+        '&sort[payed_on]=desc&sort[created_at]=desc&filter[settled]=false',
+    ],
+    [
+      'members',
+      () => apiCalls.getListMembersApi('l1', 1),
+      'GET /lists/l1/members?page=1&filter[member_set]=available&per_page=50',
+    ],
+    [
+      'all friends',
+      () => apiCalls.getFriendsApi('', 1, 100, 'key'),
+      'GET /friends?page=1&per_page=100',
+    ],
+    [
+      'friends by name',
+      () => apiCalls.getFriendsApi('Tom & Ana', 1, 100, 'key'),
+      'GET /friends?filter[name]=Tom%20%26%20Ana&page=1&per_page=100',
+    ],
+    [
+      'an address with a plus',
+      () => apiCalls.getAccountStatusesApi('ana+trip@example.com', 'key'),
+      'GET /account_statuses?filter[email]=ana%2Btrip%40example.com',
+    ],
+    [
+      'payables in two states',
+      () => apiCalls.getPayableItemsApi(['paid', 'unpaid'], 1, 30, 'key'),
+      'GET /payables?page=1&per_page=30&filter[state]=paid%2Cunpaid',
+    ],
+    [
+      'accounts in every state',
+      () => apiCalls.getFinancialAccountsApi(1, 100, 'key'),
+      'GET /financial_accounts?filter[state]=inactive%2Cactive%2Cpending&page=1&per_page=100',
+    ],
+    [
+      'single payables in one state',
+      () => apiCalls.getSinglePayablesPaginatedApi('r1', ['paid'], ['u1', 'u2'], [], 1, 30, 'key'),
+      'GET /single_payment_requests/r1/single_payables?page=1&per_page=30' +
+        '&filter[included_users]=u1%2Cu2&filter[state]=paid',
+    ],
+    [
+      'single payables in several states',
+      () => apiCalls.getSinglePayablesPaginatedApi('r1', ['paid', 'unpaid'], [], [], 1, 30, 'key'),
+      'GET /single_payment_requests/r1/single_payables?page=1&per_page=30',
+    ],
+    ['a search for everything', () => search({}), SEARCH],
+    [
+      'a search with every filter',
+      () =>
+        search({
+          settled: false,
+          currency: 'EUR',
+          amount: { min: '5', max: '10.50' },
+          period: { from: new Date(2024, 2, 1, 23), to: new Date(2024, 2, 31) },
+        }),
+      `${SEARCH}&filter[settled]=false&filter[currency]=EUR&filter[amount][min]=5` +
+        '&filter[amount][max]=10.50&filter[period][from]=2024-03-01&filter[period][to]=2024-03-31',
+    ],
+    [
+      'a search from a day on',
+      () => search({ period: { from: new Date(2024, 2, 1), to: null } }),
+      `${SEARCH}&filter[period][from]=2024-03-01`,
+    ],
+    [
+      'a search with an unfinished period and currency',
+      () => search({ currency: 'EU', period: { from: null, to: new Date(2024, 2, 1) } }),
+      SEARCH,
+    ],
+  ])('%s', async (_, call, request) => {
+    await call();
+    expect(asked.request).toBe(request);
+  });
+});
+
+describe('bodies', () => {
+  test.each([
+    [
+      'a new member has only what is known',
+      () => apiCalls.createListMember('l1', { nickname: ' Ana ', email: '' }),
+      'POST /lists/l1/members',
+      { member: { nickname: 'Ana' } },
+    ],
+    [
+      'an address is brought into one form',
+      () => apiCalls.createListMember('l1', { email: ' Ana@Example.com ' }),
+      'POST /lists/l1/members',
+      { member: { email: 'ana@example.com' } },
+    ],
+    [
+      'joining as a new member says so',
+      () => apiCalls.acceptInvitationApi('t1'),
+      'PATCH /invitations/t1',
+      { invitation: { member_id: null } },
+    ],
+    [
+      'a payment without a message has none',
+      () => apiCalls.createSinglePayablePaymentApi('f1', 'p1'),
+      'POST /payments',
+      { payment: { funding_option_id: 'f1', payable: { single_payable: { id: 'p1' } } } },
+    ],
+    [
+      'a return address stays an address',
+      () => apiCalls.capturePaymentApi('p1', 'https://example.com/a b?c=d&e=f'),
+      'POST /payments/p1/capture',
+      { capture: { options: { finish_url: 'https://example.com/a%20b?c=d&e=f' } } },
+    ],
+    [
+      'a changed amount keeps its currency',
+      () => apiCalls.patchSingelPayableApi('p1', { amount }),
+      'PATCH /single_payables/p1',
+      { single_payable: { amount: { fractional: 1250 } } },
+    ],
+    [
+      'a registration keeps the address as typed',
+      () => apiCalls.createUser('Ana', 'Vos', 'Ana@Example.com', 'secret-word', false),
+      'POST /users',
+      {
+        user: {
+          email: 'Ana@Example.com',
+          password: 'secret-word',
+          first_name: 'Ana',
+          last_name: 'Vos',
+          terms_accepted: true,
+          subscribed_for_updates: false,
+          intent_url: '',
+        },
+      },
+    ],
+    [
+      'a device without push messages has no token',
+      () => apiCalls.patchDeviceApi({ id: 'd1', name: 'Phone', fcm_token: undefined }),
+      'PATCH /devices/d1',
+      { device: { id: 'd1', name: 'Phone' } },
+    ],
+  ])('%s', async (_, call, request, body) => {
+    await call();
+    expect(asked.request).toBe(request);
+    expect(JSON.parse(asked.body)).toEqual(body);
+  });
+});
+
+test.each([
+  ['an expense', apiCalls.patchListExpenseImageApi, 'PATCH /expenses/7/image'],
+  ['an income', apiCalls.patchListIncomeImageApi, 'PATCH /incomes/7/image'],
+  ['a money transfer', apiCalls.patchListListPaymentImageApi, 'PATCH /list_payments/7/image'],
+])('the picture of %s goes to its own route', async (_, upload, request) => {
+  await upload('7', 'receipt.png', 'image/png', __filename);
+  expect(asked.request).toBe(request);
+});
+
+test('a token from a link leads to no other route', async () => {
+  await apiCalls.getInvitationApi('../users/current?x=1');
+  expect(asked.request).toBe('GET /invitations/..%2Fusers%2Fcurrent%3Fx%3D1');
+});
+
+test('a removal may be answered with nothing', async () => {
+  answer = { status: 204 };
+  expect(await apiCalls.deleteFinancialAccountApi('a1')).toBeUndefined();
+});
+
+test.each([
+  ['done', 201, true],
+  ['another success', 200, false],
+])('asking for a new password: %s', async (_, status, isDone) => {
+  answer = { status };
+  expect(await apiCalls.forgotPasswordApi('ana@example.com')).toBe(isDone);
+});
+
+test('only calls that nobody else handles reach the app-wide error handler', async () => {
+  const onError = jest.fn();
+  Api.instance().onError = onError;
+  answer = { status: 422, body: '{"message":"No."}' };
+
+  await expect(apiCalls.getSettleItemApi('s1', { etag: false })).rejects.toThrow(ZelvantoError);
+  expect(onError).not.toHaveBeenCalled();
+  await expect(apiCalls.getBalancesApi()).rejects.toThrow(ZelvantoError);
+  expect(onError).toHaveBeenCalledTimes(1);
+});
