@@ -3,7 +3,10 @@ import type { Catalogue } from './keys';
 type Language = {
   /** The language's own name, as the language list shows it. */
   name: string;
-  /** Fetches the texts when the language is chosen. A language without this speaks English. */
+  /**
+   * Fetches the texts when the language is chosen, such as `() => import('./catalogues/nl')`.
+   * A language without this speaks English.
+   */
   load?: () => Promise<{ catalogue: Catalogue }>;
 };
 
@@ -52,18 +55,18 @@ export const DEFAULT_COUNTRY_CODE = 'GB';
 // Not a tag: without a tag from the device, its language and country decide alone.
 export const DEFAULT_LANGUAGE_TAG = 'en_GB';
 
-const isLanguageTag = (tag = ''): tag is LanguageTag => Object.hasOwn(RESOURCES, tag);
+const isLanguageTag = (tag: string): tag is LanguageTag => Object.hasOwn(RESOURCES, tag);
 
 /** The language of the app that suits a device's locale best. */
 export function getIETFLanguageTag(
-  languageTag: string | undefined,
+  languageTag: string,
   languageCode: string,
   countryCode: string,
-  scriptCode?: string | null,
+  scriptCode: string,
 ): LanguageTag {
-  const subtags = languageTag ? languageTag.split('-') : [];
+  const subtags = languageTag.split('-');
   const candidates = [
-    scriptCode ? `${languageCode}-${scriptCode}` : undefined,
+    `${languageCode}-${scriptCode}`,
     ...subtags.map((_, dropped) => subtags.slice(0, subtags.length - dropped).join('-')),
     `${languageCode}-${countryCode}`,
     languageCode,

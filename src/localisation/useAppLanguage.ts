@@ -18,7 +18,7 @@ export function getAppLanguage(setting: string): LanguageTag {
     locale?.languageTag || DEFAULT_LANGUAGE_TAG,
     locale?.languageCode || DEFAULT_LANGUAGE_CODE,
     locale?.regionCode || DEFAULT_COUNTRY_CODE,
-    locale?.languageScriptCode,
+    locale?.languageScriptCode ?? '',
   );
 }
 

@@ -1,0 +1,39 @@
+import { waitFor } from '@testing-library/react-native';
+import { resetUser } from '@/state/slices/user';
+import { makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { changeLanguageThunk } from './changeLanguageThunk';
+import { changeLanguage, i18n } from './i18n';
+
+const ana = makeUser({ locale: 'en' });
+
+afterEach(() => changeLanguage('en'));
+
+test('a new language reaches the texts, the server and the stored user', async () => {
+  const { server, store } = await startApp({ user: ana });
+  await store.dispatch(changeLanguageThunk('nl'));
+  expect(i18n.language).toBe('nl');
+  expect(server.users.get(ana.id)?.locale).toBe('nl');
+  expect(store.getState().user.locale).toBe('nl');
+});
+
+test.each([
+  ['nobody is signed in', null],
+  ['the server knows the language', makeUser({ locale: 'nl' })],
+])('no request is sent when %s', async (_, user) => {
+  const { server, store } = await startApp({ user });
+  await store.dispatch(changeLanguageThunk('nl'));
+  expect(i18n.language).toBe('nl');
+  expect(server.requests).toEqual([]);
+});
+
+test('an answer that comes after the sign-out is dropped', async () => {
+  const { server, store } = await startApp({ user: ana });
+  server.faults.push({ method: 'PATCH', delayMs: 100 });
+  const changed = store.dispatch(changeLanguageThunk('nl'));
+  await waitFor(() => expect(server.requests).toHaveLength(1));
+  store.dispatch(resetUser());
+  await changed;
+  expect(server.users.get(ana.id)?.locale).toBe('nl');
+  expect(store.getState().user.id).toBe('');
+});
