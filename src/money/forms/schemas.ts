@@ -1,0 +1,139 @@
+import { z } from 'zod';
+import { MAX_GROUP_NAME_LENGTH, MAX_INPUT_LENGTH, MAX_LIST_NAME_LENGTH } from '@/api/limits';
+import {
+  baseValidation,
+  currencyValidation,
+  emailValidation,
+  fractionalValidation,
+  memberNameValidation,
+  messageKey,
+  optionalText,
+  passwordValidation,
+} from './rules';
+
+// Account
+
+export const registerStartSchema = z.object({
+  firstName: baseValidation('first_name'),
+  lastName: baseValidation('last_name'),
+});
+
+export const registerEmailSchema = z.object({ email: emailValidation('email') });
+
+export const registerPasswordSchema = z.object({
+  password: passwordValidation('password'),
+  productUpdates: z.boolean(),
+});
+
+export const registerSchema = z.object({
+  ...registerStartSchema.shape,
+  ...registerEmailSchema.shape,
+  ...registerPasswordSchema.shape,
+});
+
+export const loginSchema = z.object({
+  email: emailValidation('email'),
+  password: passwordValidation('password', { legacy: true }),
+});
+
+export const forgotPasswordSchema = z.object({ email: emailValidation('email') });
+
+export const changePasswordSchema = z.object({
+  oldPassword: passwordValidation('password', { legacy: true }),
+  password: passwordValidation('password'),
+});
+
+export const currentPasswordSchema = z.object({
+  password: passwordValidation('password', { legacy: true }),
+});
+
+export const newPasswordSchema = z.object({ password: passwordValidation('password') });
+
+// Lists, members and groups
+
+export const editListSchema = z.object({
+  name: baseValidation('list_name').max(
+    MAX_LIST_NAME_LENGTH,
+    messageKey('list_name', 'max_length'),
+  ),
+  currency: currencyValidation(),
+});
+
+export const editListMemberSchema = z.object({ nickname: memberNameValidation() });
+
+export const addListMemberSchema = z.object({
+  nickname: memberNameValidation(),
+  email: z
+    .string()
+    .max(MAX_INPUT_LENGTH, messageKey('email', 'max_length'))
+    .refine((email) => email === '' || z.regexes.email.test(email), messageKey('email', 'invalid'))
+    .nullish(),
+});
+
+const groupMember = z.object({
+  listId: z.string(),
+  memberId: z.string(),
+  type: z.string(),
+  multiplier: z.number(),
+});
+
+export const editGroupSchema = z.object({
+  group_type: z.string(),
+  group_name: baseValidation('group_name').max(
+    MAX_GROUP_NAME_LENGTH,
+    messageKey('group_name', 'max_length'),
+  ),
+  group_members: z
+    .array(groupMember)
+    .transform((members) => members.filter((member) => member.multiplier > 0))
+    .refine((members) => members.length > 0, messageKey('group_members', 'min_length')),
+});
+
+// Payments
+
+export const memberPaymentSchema = z.object({
+  description: optionalText('description'),
+  currency: currencyValidation(),
+  fractional: fractionalValidation(),
+});
+
+export const directPaySchema = memberPaymentSchema;
+
+export const singlePayableSchema = z.object({ message: optionalText('message') });
+
+export const createSinglePayableSchema = z.object({
+  amount: z.object({ currency: z.string(), fractional: fractionalValidation() }),
+  message: optionalText('message'),
+});
+
+export const declineSinglePayableSchema = z.object({ message: optionalText('message') });
+
+const share = z.object({
+  id: z.string(),
+  amount: z.object({
+    fractional: fractionalValidation().min(1, messageKey('fractional', 'required')),
+    currency: z.string(),
+  }),
+  meta: z.object({ type: z.string(), multiplier: z.number() }),
+});
+
+export const genericShareSListSchema = z
+  .object({
+    amount: z.object({ currency: z.string(), fractional: fractionalValidation().nullish() }),
+    isVariableAmount: z.boolean().optional(),
+    members: z.record(z.string(), z.object({ id: z.string(), nickname: z.string() })).nullish(),
+    shares: z.record(z.string(), share).nullish(),
+  })
+  .refine(({ amount, isVariableAmount }) => isVariableAmount || amount?.fractional != null, {
+    error: messageKey('fractional', 'required'),
+    path: ['amount', 'fractional'],
+    // Also while other fields are wrong, so that all messages show at once.
+    when: () => true,
+  });
+
+export const singlePaymentRequestSchema = genericShareSListSchema.safeExtend({
+  description: baseValidation('description'),
+  image: z.object({ filename: z.string(), mime: z.string(), path: z.string() }).nullable(),
+  isSplitted: z.boolean(),
+  isVariableAmount: z.boolean(),
+});

@@ -1,0 +1,83 @@
+import {
+  type FieldValues,
+  type Path,
+  type SubmitErrorHandler,
+  type SubmitHandler,
+  type UseFormReturn,
+  useFormState,
+} from 'react-hook-form';
+import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
+import { useTranslation } from '@/localisation/useTranslation';
+import { crashReports } from '@/platform/crashReports';
+import { deliverTypedAmounts } from '../calculator/typedAmounts';
+import { GenericErrorKeys } from './errorKeys';
+
+type Options<Values extends FieldValues, Context, Output> = {
+  form: UseFormReturn<Values, Context, Output>;
+  /** The form fields that show the server's fields, where their names differ. */
+  mapper?: Record<string, Path<Values>>;
+  /** `message` is ready to show. With `isFieldError` a field shows one already. */
+  onError?: (token: string, message: string, isFieldError: boolean) => void;
+};
+
+/** The form, with the failures of its submit action shown on its fields or handed to `onError`. */
+export function useFormProxy<Values extends FieldValues, Context, Output>({
+  form,
+  mapper = {},
+  onError,
+}: Options<Values, Context, Output>) {
+  const { t } = useTranslation();
+  // The form stays the same object while its state changes, which compiled screens don't notice.
+  const formState = useFormState({ control: form.control });
+
+  function handleError(error: unknown) {
+    if (error instanceof ZelvantoError) {
+      handleZelvantoError(error);
+    } else if (error instanceof ApiError) {
+      onError?.(GenericErrorKeys.Api, t('toasts.api_error.zelvanto_unreachable'), false);
+    } else if (error instanceof NetworkError) {
+      onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.zelvanto_unreachable'), false);
+    } else {
+      crashReports.captureException(error);
+      onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.generic_error'), false);
+    }
+  }
+
+  function handleZelvantoError({ errors, message }: ZelvantoError) {
+    const fields = Object.keys(errors).filter((field) => field !== GenericErrorKeys.Base);
+    if (fields.length === 0) {
+      onError?.(GenericErrorKeys.Base, errors.base?.[0] || message || t('toasts.error'), false);
+      return;
+    }
+
+    const results = fields.map((field) => {
+      const [text = ''] = errors[field] ?? [];
+      const path = mapper[field] ?? fieldNamed(field);
+      if (!path) return { token: text, message, isFieldError: false };
+      form.setError(path, { type: 'server', message: text });
+      return { token: path, message: text, isFieldError: true };
+    });
+    const last = results.at(-1);
+    const isFieldError = results.some((result) => result.isFieldError);
+    if (last) onError?.(last.token, last.message || t('toasts.error'), isFieldError);
+  }
+
+  const fieldNamed = (name: string) =>
+    Object.hasOwn(form.getValues(), name) ? (name as Path<Values>) : undefined;
+
+  const handleSubmit =
+    (onValid: SubmitHandler<Output>, onInvalid?: SubmitErrorHandler<Values>) =>
+    (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
+      deliverTypedAmounts();
+      const submit = form.handleSubmit(async (values, submitEvent) => {
+        try {
+          await onValid(values, submitEvent);
+        } catch (error) {
+          handleError(error);
+        }
+      }, onInvalid);
+      return submit(event);
+    };
+
+  return { ...form, formState, handleSubmit };
+}
