@@ -1,31 +1,26 @@
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { text } from 'node:stream/consumers';
+import { json, serve } from '@/testing/serve';
 import { apiCalls } from '../apiCalls';
 import { Api } from '../client';
-import { ZelvantoError } from '../errors';
+import { ApiError, ZelvantoError } from '../errors';
 import type { ListSearchListItemsFilters } from './listSearch';
 
-// A server that remembers what it was asked last and says what the test wants.
-let asked: { request: string; body: string };
-let answer: { status: number; body?: string };
-
-const server = createServer(async (request, response) => {
-  asked = { request: `${request.method} ${request.url}`, body: await text(request) };
-  response.writeHead(answer.status).end(answer.body);
-});
+let server: Awaited<ReturnType<typeof serve>>;
 
 beforeAll(async () => {
-  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
-  const { port } = server.address() as AddressInfo;
-  Api.create(`http://127.0.0.1:${port}`, 'en');
+  server = await serve();
+  Api.create(server.address, 'en');
+});
+
+beforeEach(() => {
+  server.answer = (response) => json(response, {});
 });
 
 afterAll(() => server.close());
 
-beforeEach(() => {
-  answer = { status: 200, body: '{}' };
-});
+const lastAsked = () => {
+  const { method, url, body = '' } = server.asked.at(-1) ?? {};
+  return { request: `${method} ${url}`, body };
+};
 
 const amount = { fractional: 1250, currency: 'EUR' };
 
@@ -130,7 +125,7 @@ describe('queries', () => {
     ],
   ])('%s', async (_, call, request) => {
     await call();
-    expect(asked.request).toBe(request);
+    expect(lastAsked().request).toBe(request);
   });
 });
 
@@ -196,8 +191,8 @@ describe('bodies', () => {
     ],
   ])('%s', async (_, call, request, body) => {
     await call();
-    expect(asked.request).toBe(request);
-    expect(JSON.parse(asked.body)).toEqual(body);
+    expect(lastAsked().request).toBe(request);
+    expect(JSON.parse(lastAsked().body)).toEqual(body);
   });
 });
 
@@ -207,31 +202,36 @@ test.each([
   ['a money transfer', apiCalls.patchListListPaymentImageApi, 'PATCH /list_payments/7/image'],
 ])('the picture of %s goes to its own route', async (_, upload, request) => {
   await upload('7', 'receipt.png', 'image/png', __filename);
-  expect(asked.request).toBe(request);
+  expect(lastAsked().request).toBe(request);
 });
 
 test('a token from a link leads to no other route', async () => {
   await apiCalls.getInvitationApi('../users/current?x=1');
-  expect(asked.request).toBe('GET /invitations/..%2Fusers%2Fcurrent%3Fx%3D1');
+  expect(lastAsked().request).toBe('GET /invitations/..%2Fusers%2Fcurrent%3Fx%3D1');
 });
 
 test('a removal may be answered with nothing', async () => {
-  answer = { status: 204 };
+  server.answer = (response) => response.writeHead(204).end();
   expect(await apiCalls.deleteFinancialAccountApi('a1')).toBeUndefined();
+});
+
+test('a page in the place of the answer is a typed failure', async () => {
+  server.answer = (response) => response.end('<h1>Welcome to our hotel</h1>');
+  await expect(apiCalls.createListApi('Weekend', 'EUR')).rejects.toThrow(ApiError);
 });
 
 test.each([
   ['done', 201, true],
   ['another success', 200, false],
 ])('asking for a new password: %s', async (_, status, isDone) => {
-  answer = { status };
+  server.answer = (response) => response.writeHead(status).end();
   expect(await apiCalls.forgotPasswordApi('ana@example.com')).toBe(isDone);
 });
 
 test('only calls that nobody else handles reach the app-wide error handler', async () => {
   const onError = jest.fn();
   Api.instance().onError = onError;
-  answer = { status: 422, body: '{"message":"No."}' };
+  server.answer = (response) => json(response, { message: 'No.' }, 422);
 
   await expect(apiCalls.getSettleItemApi('s1', { etag: false })).rejects.toThrow(ZelvantoError);
   expect(onError).not.toHaveBeenCalled();

@@ -9,6 +9,8 @@ export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) 
     funding_options: { beneficiary_id, amount },
   });
 
+const createPayment = (payment: object) => handlePost<PaymentItem>('/payments', { payment });
+
 export const createCommitmentPaymentApi = (funding_option_id: string, id: string) =>
   createPayment({ funding_option_id, payable: { commitment: { id } } });
 
@@ -23,8 +25,6 @@ export const createSinglePayablePaymentApi = (
   id: string,
   payer_message?: string,
 ) => createPayment({ funding_option_id, payer_message, payable: { single_payable: { id } } });
-
-const createPayment = (payment: object) => handlePost<PaymentItem>('/payments', { payment });
 
 export const createPaymentRequestPaymentApi = (
   funding_option_id: string,

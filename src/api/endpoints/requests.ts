@@ -1,5 +1,7 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
+import { ApiError } from '../errors';
+import type { Answer } from '../fetchPipeline';
 
 /** For calls whose failures the caller shows by itself, instead of the app-wide error handler. */
 export const handledByCaller: CallOptions = { onError: undefined };
@@ -7,34 +9,40 @@ export const handledByCaller: CallOptions = { onError: undefined };
 /** For calls that need the record itself, not the news that it hasn't changed. */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
-export const handleGet = async <Answer>(path: string, options?: CallOptions): Promise<Answer> =>
-  (await Api.instance().get(path, options)).json();
+/** A hotel's sign-in page answers every request with 200 too, but it is no answer of the server. */
+const readJson = (answer: Answer) =>
+  answer.json().catch(() => {
+    throw new ApiError(answer);
+  });
 
-export const handlePost = async <Answer>(
+export const handleGet = async <Result>(path: string, options?: CallOptions): Promise<Result> =>
+  readJson(await Api.instance().get(path, options));
+
+export const handlePost = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Answer> => (await Api.instance().post(path, body, options)).json();
+): Promise<Result> => readJson(await Api.instance().post(path, body, options));
 
-export const handlePut = async <Answer>(
+export const handlePut = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Answer> => (await Api.instance().put(path, body, options)).json();
+): Promise<Result> => readJson(await Api.instance().put(path, body, options));
 
 // A change or a removal may be answered with an empty body.
 
-export const handlePatch = async <Answer>(
+export const handlePatch = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Answer | undefined> =>
+): Promise<Result | undefined> =>
   (await Api.instance().patch(path, body, options)).json().catch(() => undefined);
 
-export const handleDelete = async <Answer>(
+export const handleDelete = async <Result>(
   path: string,
   options?: CallOptions,
-): Promise<Answer | undefined> =>
+): Promise<Result | undefined> =>
   (await Api.instance().delete(path, options)).json().catch(() => undefined);
 
 export const handleImage = (type: ImageType, id: string) => Api.instance().image(type, id);

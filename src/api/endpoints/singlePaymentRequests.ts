@@ -36,7 +36,8 @@ export type SinglePaymentRequestBody = {
 };
 
 export type SinglePayableAttributes = {
-  splitted_user_id?: string;
+  /** A user's id, or a new one for somebody who is only a name. */
+  splitted_user_id: string;
   splitted_user_nickname: string;
   amount: Amount;
   meta: ShareMeta;

@@ -1,0 +1,124 @@
+import { json, serve, until } from '@/testing/serve';
+import { Api } from './client';
+import { NetworkError, UnauthenticatedError, ZelvantoError } from './errors';
+import { TokenStorage } from './tokenStorage';
+
+let server: Awaited<ReturnType<typeof serve>>;
+let api: Api;
+const onError = jest.fn();
+
+beforeAll(async () => {
+  server = await serve();
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] });
+  server.asked.length = 0;
+  server.answer = (response) => json(response, {});
+  onError.mockReset();
+  api = new Api(server.address, 'en-GB', undefined, 'zelvanto-ios', server.address, TokenStorage);
+  api.onError = onError;
+  api.clearCache();
+  await TokenStorage.resetToken();
+});
+afterEach(() => jest.useRealTimers());
+
+const signIn = () =>
+  TokenStorage.storeTokenResponse({ access_token: 'old', refresh_token: 'r', expires_in: 7200 });
+
+test('only one client can be made', () => {
+  expect(() => Api.instance()).toThrow('Api client is not create yet, create it first.');
+  const created = Api.create(server.address, 'en');
+  expect(Api.instance()).toBe(created);
+  expect(() => Api.create(server.address, 'en')).toThrow(
+    'Api client is already created, use instance instead.',
+  );
+});
+
+test('without an OAuth client requests carry no token', async () => {
+  await signIn();
+  const plain = new Api(server.address, 'en', undefined, '', server.address, TokenStorage);
+  expect(await plain.hasToken()).toBe(false);
+  expect(() => plain.auth).toThrow('Api auth is not created.');
+  await plain.get('/lists');
+  expect(server.asked[0]?.headers.authorization).toBeUndefined();
+});
+
+test('a request says who asks, in which language and for which version', async () => {
+  await signIn();
+  api.languageTag = 'nl';
+  api.userAgent = 'App/1';
+  await api.post('/payables', { name: 'Ana', note: undefined, member_id: null });
+  expect(server.asked[0]).toMatchObject({
+    method: 'POST',
+    url: '/payables',
+    body: '{"name":"Ana","member_id":null}',
+    headers: {
+      authorization: 'Bearer old',
+      accept: 'application/json',
+      'accept-language': 'nl',
+      'accept-version': '11',
+      'content-type': 'application/json',
+      'user-agent': 'App/1',
+    },
+  });
+  expect(api.auth.languageTag).toBe('nl');
+});
+
+describe('repetition', () => {
+  test.each(['GET', 'POST'] as const)('of a %s that the server dropped', async (method) => {
+    server.answer = (response) => response.destroy();
+    const request = method === 'GET' ? api.get('/lists') : api.post('/lists', {});
+    const failure = request.catch((error) => error);
+    await until(() => onError.mock.calls.length === 1);
+
+    await jest.advanceTimersByTimeAsync(1999);
+    expect(server.asked).toHaveLength(1);
+    if (method === 'GET') {
+      await jest.advanceTimersByTimeAsync(1);
+      await until(() => onError.mock.calls.length === 2);
+      expect(server.asked).toHaveLength(2);
+    }
+    expect(await failure).toBeInstanceOf(NetworkError);
+  });
+
+  test.each([
+    ['a token, with the renewed one', true, ['Bearer old', 'Bearer new']],
+    ['nobody signed in, without one', false, [undefined, undefined]],
+  ])('of a refused request with %s', async (_, isSignedIn, authorizations) => {
+    if (isSignedIn) await signIn();
+    await jest.advanceTimersByTimeAsync(15_000);
+    const asked = () => server.asked.filter(({ url }) => url === '/lists');
+    server.answer = (response) =>
+      server.asked.at(-1)?.url === '/lists'
+        ? json(response, {}, 401)
+        : json(response, { access_token: 'new', refresh_token: 'r2', expires_in: 7200 });
+
+    const failure = api.post('/lists', {}).catch((error) => error);
+    await until(() => onError.mock.calls.length === 1);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(await failure).toBeInstanceOf(UnauthenticatedError);
+    expect(asked().map(({ headers }) => headers.authorization)).toEqual(authorizations);
+  });
+});
+
+test.each([
+  ['reaches the app-wide handler', {}, 1],
+  ['can be kept from it', { onError: undefined }, 0],
+])('a refusal %s', async (_, options, calls) => {
+  server.answer = (response) => json(response, { message: 'No.' }, 422);
+  await expect(api.post('/lists', {}, options)).rejects.toThrow(ZelvantoError);
+  expect(onError).toHaveBeenCalledTimes(calls);
+});
+
+test.each([
+  ['users', 'PATCH /users/7/avatar', 'name="avatar"; filename="me.png"'],
+  ['expenses', 'PATCH /expenses/7/image', 'name="image"; filename="me.png"'],
+] as const)('the picture of %s is one part of a form', async (type, request, part) => {
+  await api.image(type, '7').patch('me.jpeg', 'image/png', __filename);
+  const [{ method, url, headers, body }] = server.asked as [(typeof server.asked)[0]];
+  expect(`${method} ${url}`).toBe(request);
+  expect(headers['content-type']).toMatch(/^multipart\/form-data; boundary=/);
+  expect(body).toContain(`${part}\r\nContent-Type: image/png`);
+});

@@ -1,0 +1,53 @@
+import type * as Configuration from './configuration';
+
+/** The configuration is computed when the app starts, so every start loads it anew. */
+function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
+  let configuration: typeof Configuration | undefined;
+  jest.isolateModules(() => {
+    require('react-native').Platform.OS = os;
+    require('@/platform/deviceLocale').deviceLocales.mockReturnValue([{ languageCode }]);
+    configuration = require('./configuration');
+  });
+  return configuration as typeof Configuration;
+}
+
+test.each([
+  ['nl', 'https://app.zelvanto.example', 'https://zelvanto.example'],
+  ['en', 'https://app.international.zelvanto.example', 'https://international.zelvanto.example'],
+])('a device set to "%s" gets the web sites of its language', (language, baseUrl, wpUrl) => {
+  expect(startOn('ios', language)).toMatchObject({ baseUrl, wpUrl });
+});
+
+test.each([
+  ['ios', 'https://app.zelvanto.example'],
+  ['android', 'zelvanto://app.zelvanto.example'],
+] as const)('a payment finished on %s leads back into the app', (os, url) => {
+  expect(startOn(os, 'nl').basePaymentFinishUrl).toBe(url);
+});
+
+test.each([
+  ['android', 'com.orvendaleborg.zelvanto:id/login:form-submit'],
+  ['ios', 'login:form-submit'],
+  ['web', undefined],
+] as const)('test ids on %s', (os, expected) => {
+  const { tId } = startOn(os);
+  expect(tId('login:form-submit')).toBe(expected);
+  expect(tId('com.orvendaleborg.zelvanto:id/login:form-submit')).toBe(expected);
+  expect(tId('')).toBeUndefined();
+});
+
+const versions = String.raw`Version/5\.6\.0 React/[\d.]+ ReactNative/\d+\.\d+\.\d+$`;
+
+test.each([
+  ['ios', String.raw`^Orvendaleborg/1234 \(iPhone; iOS 17\.2\) ${versions}`],
+  [
+    'android',
+    String.raw`^Mozilla/5\.0 \(Linux; Android 14\) Chrome/120\.0 Orvendaleborg/1234 ${versions}`,
+  ],
+] as const)('the user agent on %s', async (os, expected) => {
+  expect(await startOn(os).getUserAgent()).toMatch(new RegExp(expected));
+});
+
+test('browsers send their own user agent', async () => {
+  expect(await startOn('web').getUserAgent()).toBeUndefined();
+});

@@ -1,0 +1,156 @@
+import { json, serve, until } from '@/testing/serve';
+import {
+  ApiError,
+  NetworkError,
+  NotFoundError,
+  NotModifiedError,
+  UnauthenticatedError,
+  UnauthorizedError,
+  ZelvantoError,
+} from './errors';
+import { fetchPipeline, type PipelineInit } from './fetchPipeline';
+
+let server: Awaited<ReturnType<typeof serve>>;
+
+beforeAll(async () => {
+  server = await serve();
+});
+afterAll(() => server.close());
+
+beforeEach(() => {
+  server.asked.length = 0;
+  fetchPipeline.clear();
+});
+
+const get = (path: string, init?: Partial<PipelineInit>) =>
+  fetchPipeline(server.address + path, {
+    method: 'GET',
+    headers: {},
+    timeoutInMs: 10_000,
+    ...init,
+  });
+
+const refusal = { message: 'Please check.', errors: { name: ['Too long.'] } };
+
+test.each([
+  ['304', 304, undefined, NotModifiedError],
+  ['401 with a reason', 401, refusal, UnauthenticatedError],
+  ['403 with a reason', 403, refusal, UnauthorizedError],
+  ['404 with a reason', 404, refusal, NotFoundError],
+  ['500 with a reason', 500, refusal, ZelvantoError],
+  ['500 without one', 500, '<html>', ApiError],
+])('an answer %s is raised as its own kind of error', async (_, status, body, kind) => {
+  server.answer = (response) => json(response, body, status);
+  const failure = await get('/').catch((error) => error);
+  expect(failure.constructor).toBe(kind);
+  expect(failure.status ?? failure.response.status).toBe(status);
+});
+
+test.each([
+  ['with field errors', refusal, { name: ['Too long.'] }],
+  ['without any', { message: 'Please check.' }, {}],
+])('a refusal %s carries the words of the server', async (_, body, errors) => {
+  server.answer = (response) => json(response, body, 422);
+  await expect(get('/')).rejects.toMatchObject({ message: 'Please check.', errors });
+});
+
+describe('a GET that was answered before', () => {
+  const validators = { ETag: '"1"', 'Last-Modified': 'Wed, 01 May 2024 12:00:00 GMT' };
+
+  beforeEach(async () => {
+    server.answer = (response) => json(response, [], 200, validators);
+    await get('/lists?page=1', { cacheKey: 'lists' });
+  });
+
+  const conditions = () => {
+    const { headers } = server.asked.at(-1) ?? {};
+    return [headers?.['if-none-match'], headers?.['if-modified-since']];
+  };
+
+  test.each<[string, string, Partial<PipelineInit>, (string | undefined)[]]>([
+    ['asks for changes', '/lists?page=1', {}, Object.values(validators)],
+    ['asks for the next page in full', '/lists?page=2', {}, [undefined, undefined]],
+    [
+      'can be asked in full',
+      '/lists?page=1',
+      { etag: false, modifiedSince: false },
+      [undefined, undefined],
+    ],
+  ])('%s', async (_, path, init, expected) => {
+    await get(path, { cacheKey: 'lists', ...init });
+    expect(conditions()).toEqual(expected);
+  });
+
+  test.each([
+    ['its key', 'lists', undefined],
+    ['every key', undefined, undefined],
+    ['another key', 'friends', '"1"'],
+  ])('after %s was cleared', async (_, key, expected) => {
+    fetchPipeline.clear(key);
+    await get('/lists?page=1', { cacheKey: 'lists' });
+    expect(conditions()[0]).toBe(expected);
+  });
+
+  test('asks in full again when the answer broke off', async () => {
+    server.answer = (response) => {
+      response.writeHead(200, { ...validators, 'Content-Length': 100 }).write('[');
+      setImmediate(() => response.destroy());
+    };
+    await expect(get('/lists?page=1', { cacheKey: 'lists' })).rejects.toThrow(NetworkError);
+
+    server.answer = (response) => json(response, []);
+    await get('/lists?page=1', { cacheKey: 'lists' });
+    expect(conditions()).toEqual([undefined, undefined]);
+  });
+});
+
+describe('time', () => {
+  beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] }));
+  afterEach(() => jest.useRealTimers());
+
+  test('an answer that takes too long is a network error', async () => {
+    server.answer = () => {};
+    const failure = get('/').catch((error) => error);
+    await until(() => server.asked.length === 1);
+    jest.advanceTimersByTime(10_000);
+    expect(await failure).toMatchObject({ name: 'NetworkError', reason: 'timeout' });
+  });
+
+  test('a body may take longer', async () => {
+    let finish = () => {};
+    server.answer = (response) => {
+      response.writeHead(200).write('{');
+      finish = () => response.end('}');
+    };
+    const answer = get('/');
+    await until(() => server.asked.length === 1 && jest.getTimerCount() === 0);
+    jest.advanceTimersByTime(60_000);
+    finish();
+    expect(await (await answer).json()).toEqual({});
+  });
+
+  test('a request that the caller ends is not repeated', async () => {
+    server.answer = () => {};
+    const caller = new AbortController();
+    const failure = get('/', { signal: caller.signal, retryOn: () => true }).catch(
+      (error) => error,
+    );
+    await until(() => server.asked.length === 1);
+    caller.abort('closed');
+    expect(await failure).toMatchObject({ name: 'NetworkError', reason: 'closed' });
+    expect(server.asked).toHaveLength(1);
+  });
+
+  test('a request that the caller ends between two attempts fails at once', async () => {
+    server.answer = (response) => response.destroy();
+    const caller = new AbortController();
+    const retryOn = jest.fn(() => true);
+    const failure = get('/', { signal: caller.signal, retryOn, retryDelay: () => 2000 }).catch(
+      (error) => error,
+    );
+    await until(() => retryOn.mock.calls.length === 1 && jest.getTimerCount() === 1);
+    caller.abort();
+    expect(await failure).toBeInstanceOf(NetworkError);
+    expect(server.asked).toHaveLength(1);
+  });
+});

@@ -1,0 +1,14 @@
+import { renderHook } from '@testing-library/react-native';
+import { useDeepCompareMemo } from './useDeepCompareMemo';
+
+test('a value is computed anew only after a real change', () => {
+  const { result, rerender } = renderHook(
+    ({ ids }) => useDeepCompareMemo(() => ({ count: ids.length }), [ids]),
+    { initialProps: { ids: ['a'] } },
+  );
+  const first = result.current;
+  rerender({ ids: ['a'] });
+  expect(result.current).toBe(first);
+  rerender({ ids: ['a', 'b'] });
+  expect(result.current).toEqual({ count: 2 });
+});

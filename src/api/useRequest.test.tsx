@@ -1,0 +1,123 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { json, serve, until } from '@/testing/serve';
+import { ApiProvider, useApi } from './ApiProvider';
+import { Api } from './client';
+import { ApiError, NetworkError, UnauthenticatedError, ZelvantoError } from './errors';
+import { handle } from './handle';
+import { TokenStorage } from './tokenStorage';
+import { useRequest } from './useRequest';
+
+let server: Awaited<ReturnType<typeof serve>>;
+let api: Api;
+const watch = { onRequest: jest.fn(), onResponse: jest.fn(), onError: jest.fn() };
+
+beforeAll(async () => {
+  server = await serve();
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  server.asked.length = 0;
+  server.answer = (response) => json(response, { name: 'Trip' });
+  api = new Api(server.address, 'en-GB', undefined, 'zelvanto-ios', server.address, TokenStorage);
+  await TokenStorage.resetToken();
+});
+
+const renderRequest = () =>
+  renderHook(useRequest, {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <ApiProvider api={api} locale="nl" {...watch}>
+        {children}
+      </ApiProvider>
+    ),
+  }).result;
+
+test.each([
+  ['/payables/42', '9'],
+  ['/payment_requests/42', '11'],
+])('%s is asked in its version and in the language of the app', async (route, version) => {
+  const request = renderRequest();
+  expect(await act(() => request.current.get(route))).toEqual({ name: 'Trip' });
+  expect(server.asked[0]?.headers).toMatchObject({
+    'accept-version': version,
+    'accept-language': 'nl',
+    'content-type': 'application/json',
+  });
+  expect(watch.onRequest).toHaveBeenCalledWith(expect.objectContaining({ route }));
+  expect(watch.onResponse.mock.calls[0][0].response).toMatchObject({ status: 200 });
+});
+
+test('a refusal with status 400 is for the screen to read, any other is raised', async () => {
+  const refusal = { message: 'No.', errors: { name: ['Too long.'] } };
+  const request = renderRequest();
+
+  server.answer = (response) => json(response, refusal, 400);
+  const body = await act(() => request.current.post('/lists', {}));
+  expect(body).toEqual(refusal);
+  expect(() => handle(request.current.lastAnswer(), body)).toThrow(ZelvantoError);
+  expect(watch.onError).not.toHaveBeenCalled();
+
+  server.answer = (response) => json(response, refusal, 422);
+  await act(() => expect(request.current.post('/lists', {})).rejects.toThrow(ZelvantoError));
+  expect(request.current.error).toBeInstanceOf(ZelvantoError);
+  expect(watch.onError).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['once more while somebody is signed in', true, 2],
+  ['only once when nobody is', false, 1],
+])('a request answered with 401 is sent %s', async (_, isSignedIn, count) => {
+  if (isSignedIn) {
+    await TokenStorage.storeTokenResponse({
+      access_token: 'a',
+      refresh_token: 'r',
+      expires_in: 7200,
+    });
+  }
+  server.answer = (response) => json(response, {}, 401);
+  const request = renderRequest();
+  await act(() => expect(request.current.get('/lists')).rejects.toThrow(UnauthenticatedError));
+  expect(server.asked).toHaveLength(count);
+});
+
+test('a request can be ended, and the next one is sent as usual', async () => {
+  server.answer = () => {};
+  const request = renderRequest();
+  let failure: Promise<unknown> = Promise.resolve();
+  await act(async () => {
+    failure = request.current.get('/lists').catch((error) => error);
+    await until(() => server.asked.length === 1);
+  });
+  expect(request.current.loading).toBe(true);
+
+  await act(async () => {
+    request.current.abort();
+    expect(await failure).toBeInstanceOf(NetworkError);
+  });
+  expect(request.current.loading).toBe(false);
+  expect(server.asked).toHaveLength(1);
+
+  server.answer = (response) => json(response, { name: 'Trip' });
+  expect(await act(() => request.current.get('/lists'))).toEqual({ name: 'Trip' });
+});
+
+test('screens outside the provider are told so', () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  expect(() => renderHook(useApi)).toThrow('useApi is not used within ApiProvider.');
+});
+
+test.each([
+  ['a refusal with status 201', 201, { message: 'No.' }, ZelvantoError],
+  ['another body with status 500', 500, {}, ApiError],
+])('handle raises %s', (_, status, body, kind) => {
+  expect(() => handle({ status, url: '' }, body)).toThrow(kind);
+});
+
+test('handle gives what the mapping gives, or the body when that is nothing', () => {
+  const answer = { status: 200, url: '' };
+  const body = { list: { id: 'l1' } };
+  expect(handle(answer, body, ({ list }) => list)).toBe(body.list);
+  expect(handle(answer, body, () => undefined)).toBe(body);
+});
