@@ -1,11 +1,7 @@
 import { encryptedStorage } from '@/platform/encryptedStorage';
 import { makeExpense, makeList, makeUser } from '@/testing/records';
 import { upsertListItem } from './queue/listItems';
-import {
-  addListQueueExpense,
-  deleteListQueueItem,
-  type ExpenseQueueListItemRequest,
-} from './queue/listQueue';
+import { addListQueueExpense, deleteListQueueItem } from './queue/listQueue';
 import { appSettingsSelector, updateAppSettings } from './slices/appSettings';
 import { selectList, upsertList } from './slices/lists';
 import { localSyncByKeySelector, updateData } from './slices/localSync';
@@ -17,8 +13,13 @@ jest.useFakeTimers();
 const readAll = jest.mocked(encryptedStorage.readAll);
 const write = jest.mocked(encryptedStorage.write);
 
-const paris = { list: makeList({ id: 'paris', name: 'Paris' }) };
-const home = { list: makeList({ id: 'home', name: 'Home' }) };
+const permissions = { read: true, update: true, delete: true };
+const paris = { list: makeList({ id: 'paris', name: 'Paris' }), permissions };
+const home = { list: makeList({ id: 'home', name: 'Home' }), permissions };
+const makeItem = (id: string, list_id: string) => ({
+  expense: makeExpense({ id, list_id }),
+  permissions,
+});
 
 async function start() {
   // Each start is a moment of its own, also for the names under which the state is stored.
@@ -31,9 +32,7 @@ async function start() {
 type Store = Awaited<ReturnType<typeof start>>;
 
 const queue = (store: Store, queue_id: string) =>
-  store.dispatch(
-    addListQueueExpense({ queue_id, payload: {} } as unknown as ExpenseQueueListItemRequest),
-  );
+  store.dispatch(addListQueueExpense({ queue_id } as never));
 const queued = (store: Store) =>
   store.getState().listQueue.expenses.map(({ queue_id }) => queue_id);
 
@@ -57,7 +56,7 @@ test('the state is there again after a restart', async () => {
   const store = await start();
   store.dispatch(updateAppSettings({ theme: 'dark' }));
   store.dispatch(upsertList({ container: paris }));
-  store.dispatch(upsertListItem({ expense: makeExpense({ id: 'e1', list_id: 'paris' }) }));
+  store.dispatch(upsertListItem(makeItem('e1', 'paris')));
   queue(store, '9');
   queue(store, '10');
   await store.persistor?.flush();
@@ -69,13 +68,13 @@ test('the state is there again after a restart', async () => {
 test('a change is written after a pause, and only what it touched', async () => {
   const first = await start();
   for (const list_id of ['paris', 'home']) {
-    first.dispatch(upsertListItem({ expense: makeExpense({ id: list_id, list_id }) }));
+    first.dispatch(upsertListItem(makeItem('e1', list_id)));
   }
   await first.persistor?.flush();
 
   const store = await start();
   write.mockClear();
-  store.dispatch(upsertListItem({ expense: makeExpense({ id: 'e2', list_id: 'home' }) }));
+  store.dispatch(upsertListItem(makeItem('e2', 'home')));
   expect(write).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(2000);
   expect(textsWritten()).toEqual(['root/listItems/home']);

@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, type PayloadAction, weakMapMemoize } from '@reduxjs/toolkit';
 import type { RootState } from '../types';
 
 export type LocalSyncEntry = {
@@ -11,11 +11,10 @@ export type LocalSyncEntry = {
 
 export type LocalSyncUpdate = Pick<LocalSyncEntry, 'key'> & Partial<LocalSyncEntry>;
 
-const neverLoaded = (key: string): LocalSyncEntry => ({
-  key,
-  isInitialized: false,
-  needsSync: false,
-});
+/** The same entry for every reader of the key. */
+const neverLoaded = weakMapMemoize(
+  (key: string): LocalSyncEntry => ({ key, isInitialized: false, needsSync: false }),
+);
 
 const localSync = createSlice({
   name: 'localSync',
@@ -23,8 +22,9 @@ const localSync = createSlice({
   reducers: {
     updateData(state, { payload }: PayloadAction<LocalSyncUpdate | LocalSyncUpdate[]>) {
       for (const update of [payload].flat()) {
-        state[update.key] ??= neverLoaded(update.key);
-        Object.assign(state[update.key] as LocalSyncEntry, update);
+        const entry = state[update.key];
+        if (entry) Object.assign(entry, update);
+        else state[update.key] = { ...neverLoaded(update.key), ...update };
       }
     },
     resetLocalSync: () => ({}),
@@ -36,12 +36,5 @@ export const { updateData, resetLocalSync } = localSync.actions;
 
 export const localSyncSelector = (state: RootState) => state.localSync;
 
-const defaultEntries = new Map<string, LocalSyncEntry>();
-
-export function localSyncByKeySelector(state: RootState, key: string): LocalSyncEntry {
-  const stored = state.localSync[key] ?? defaultEntries.get(key);
-  if (stored) return stored;
-  const entry = neverLoaded(key);
-  defaultEntries.set(key, entry);
-  return entry;
-}
+export const localSyncByKeySelector = (state: RootState, key: string) =>
+  state.localSync[key] ?? neverLoaded(key);

@@ -1,0 +1,25 @@
+import { useCallback } from 'react';
+import { useAppDispatch } from './hooks';
+import { insertAdvertisementDefinitionsThunk } from './slices/advertisement';
+
+function parseDefinitions(text: string): unknown[] {
+  try {
+    const definitions: unknown = JSON.parse(text);
+    return Array.isArray(definitions) ? definitions : [];
+  } catch {
+    return [];
+  }
+}
+
+export function useAdvertisementCache() {
+  const dispatch = useAppDispatch();
+  /** Takes the text of the remote configuration. One that holds no definitions changes nothing. */
+  const updateAdvertisementCache = useCallback(
+    (text?: string) => {
+      const definitions = parseDefinitions(text ?? '');
+      if (definitions.length > 0) dispatch(insertAdvertisementDefinitionsThunk(definitions));
+    },
+    [dispatch],
+  );
+  return { updateAdvertisementCache };
+}

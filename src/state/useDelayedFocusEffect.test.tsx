@@ -1,0 +1,128 @@
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+import { useDelayedFocusEffect } from './useDelayedFocusEffect';
+
+jest.useFakeTimers();
+
+type Options = Parameters<typeof useDelayedFocusEffect>[1];
+
+const Stack = createNativeStackNavigator();
+const MINUTE = 60_000;
+
+function Here({ effect, options }: { effect: () => () => void; options: Options }) {
+  useDelayedFocusEffect(effect, options);
+  return null;
+}
+
+/** Opens a screen with the effect, from which one can go elsewhere and come back. */
+function openScreen(options?: Options) {
+  const cleanUp = jest.fn();
+  const effect = jest.fn(() => cleanUp);
+  const listen = jest.spyOn(AppState, 'addEventListener').mockClear();
+  const navigation = createNavigationContainerRef();
+  const tree = (current: Options) => (
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Here">{() => <Here effect={effect} options={current} />}</Stack.Screen>
+        <Stack.Screen name="Elsewhere">{() => null}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+  const screen = render(tree(options));
+
+  return {
+    effect,
+    cleanUp,
+    wait: (ms: number) => act(() => jest.advanceTimersByTime(ms)),
+    leave: () => act(() => navigation.navigate('Elsewhere' as never)),
+    comeBack: () => act(() => navigation.goBack()),
+    close: () => screen.unmount(),
+    change: (next: Options) => screen.rerender(tree(next)),
+    appBecomes: (state: AppStateStatus) =>
+      act(() => {
+        for (const [, listener] of listen.mock.calls) listener(state);
+      }),
+  };
+}
+
+test('runs after its delay and then only when the screen is seen again after the interval', () => {
+  const { effect, wait, leave, comeBack } = openScreen({ delay: 100 });
+  wait(99);
+  expect(effect).toHaveBeenCalledTimes(0);
+  wait(1);
+  expect(effect).toHaveBeenCalledTimes(1);
+  wait(3 * MINUTE);
+  expect(effect).toHaveBeenCalledTimes(1);
+
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(2);
+  leave();
+  wait(MINUTE - 1);
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(2);
+});
+
+test('runs every interval once the app was away and came back, while the screen is seen', () => {
+  const { effect, wait, appBecomes, leave } = openScreen({ delay: 0 });
+  wait(0);
+  appBecomes('background');
+  wait(2 * MINUTE);
+  expect(effect).toHaveBeenCalledTimes(1);
+  appBecomes('active');
+  expect(effect).toHaveBeenCalledTimes(2);
+  wait(MINUTE);
+  expect(effect).toHaveBeenCalledTimes(3);
+  leave();
+  wait(5 * MINUTE);
+  expect(effect).toHaveBeenCalledTimes(3);
+});
+
+test('still runs for the first time when the screen has lost focus meanwhile', () => {
+  const { effect, wait, leave } = openScreen({ delay: 1000 });
+  leave();
+  wait(1000);
+  expect(effect).toHaveBeenCalledTimes(1);
+});
+
+test('cleans up before every attempt, on leaving and on closing', () => {
+  const { cleanUp, wait, leave, comeBack, close } = openScreen({ delay: 0 });
+  wait(0);
+  leave();
+  expect(cleanUp).toHaveBeenCalledTimes(1);
+  wait(MINUTE);
+  comeBack();
+  expect(cleanUp).toHaveBeenCalledTimes(1);
+  close();
+  expect(cleanUp).toHaveBeenCalledTimes(2);
+});
+
+test('cannot wait for the interval when it should run on focus', () => {
+  const { effect, wait, leave, comeBack, change } = openScreen({ delay: 100 });
+  wait(100);
+  change({ delay: 100, shouldRunOnFocus: true });
+  wait(100);
+  expect(effect).toHaveBeenCalledTimes(2);
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(3);
+
+  change({ delay: 100 });
+  wait(100);
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(3);
+});
+
+test('an interval of 0 neither spaces nor repeats the runs', () => {
+  const { effect, wait, appBecomes, leave, comeBack } = openScreen({ delay: 0, interval: 0 });
+  wait(0);
+  appBecomes('active');
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(3);
+  wait(MINUTE);
+  expect(effect).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,96 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { NetworkError } from '@/api/errors';
+import { localSyncByKeySelector, updateData } from './slices/localSync';
+import { upsertPaginationMetadataPage } from './slices/metadata';
+import { makeStore } from './store';
+import { useListState } from './useListState';
+
+jest.useFakeTimers();
+
+const Stack = createNativeStackNavigator();
+const key = 'lists';
+const offline = new NetworkError(new TypeError(), '/lists', {});
+
+function openList({ hasData = false, totalPages = 1, isInitialized = false } = {}) {
+  const store = makeStore({ persist: false });
+  store.dispatch(updateData({ key, isInitialized }));
+  store.dispatch(
+    upsertPaginationMetadataPage({ key, page: 1, ids: ['a'], totalPages, totalEntries: 1 }),
+  );
+  const onFetch = jest.fn(async (_page: number, _reset: boolean) => {});
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Provider store={store}>
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="List">{() => children}</Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>
+  );
+  const { result } = renderHook(() => useListState({ key, onFetch, hasData }), { wrapper });
+  return {
+    store,
+    onFetch,
+    list: result,
+    wait: (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms)),
+  };
+}
+
+test.each([
+  ['soon when there is nothing to show', {}, 100],
+  ['later when there is something to show', { hasData: true }, 1000],
+  ['later when it was loaded and is empty', { isInitialized: true }, 1000],
+])('fetches the first page %s', async (_, options, delay) => {
+  const { onFetch, wait, list, store } = openList(options);
+  await wait(delay - 1);
+  expect(onFetch).not.toHaveBeenCalled();
+  await wait(100);
+  expect(onFetch.mock.calls).toEqual([[1, false]]);
+  expect(list.current).toMatchObject({ hasFetchedOnce: true, isFetching: false });
+  expect(localSyncByKeySelector(store.getState(), key).isInitialized).toBe(true);
+});
+
+test('fetches again soon when the data is marked as stale', async () => {
+  const { onFetch, wait, store } = openList();
+  await wait(1000);
+  act(() => {
+    store.dispatch(updateData({ key, needsSync: true }));
+  });
+  await wait(200);
+  expect(onFetch).toHaveBeenCalledTimes(2);
+  expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(false);
+});
+
+test('knows that it is offline until a fetch succeeds', async () => {
+  const { onFetch, list, wait } = openList();
+  onFetch.mockRejectedValueOnce(offline);
+  await wait(1000);
+  expect(list.current).toMatchObject({ hasNetworkError: true, hasFetchedOnce: true });
+  await act(() => list.current.refreshPages());
+  expect(list.current.hasNetworkError).toBe(false);
+});
+
+test('hands other failures to whoever asked', async () => {
+  const { onFetch, list, wait } = openList();
+  await wait(1000);
+  onFetch.mockRejectedValueOnce(new Error('refused'));
+  await act(() => expect(list.current.refreshPages()).rejects.toThrow('refused'));
+  expect(list.current).toMatchObject({ isRefreshing: false, hasNetworkError: false });
+});
+
+test.each([
+  ['the next page', 3, [[2, false]], false],
+  ['nothing after the last page', 1, [], true],
+  ['nothing when the server counts no pages', 0, [], true],
+])('fetches %s on demand', async (_, totalPages, calls, hasFetchedAll) => {
+  const { onFetch, list, wait } = openList({ totalPages });
+  await wait(1000);
+  onFetch.mockClear();
+  await act(() => list.current.fetchMore());
+  expect(onFetch.mock.calls).toEqual(calls);
+  expect(list.current.hasFetchedAll).toBe(hasFetchedAll);
+});

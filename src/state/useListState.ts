@@ -1,0 +1,106 @@
+import { useCallback, useState } from 'react';
+import { isNetworkError } from '@/api/errors';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { useAppDispatch, useAppSelector } from './hooks';
+import { localSyncByKeySelector, updateData } from './slices/localSync';
+import { getPaginationMetadata } from './slices/metadata';
+import { useDeepCompareCallback } from './useDeepCompareCallback';
+import { useDelayedFocusEffect } from './useDelayedFocusEffect';
+
+type ListStateOptions = {
+  /** The sync key of what the list shows. */
+  key: string;
+  onFetch: (page: number, reset: boolean) => Promise<unknown>;
+  /** Whether the store holds something to show already. */
+  hasData: boolean;
+  /** Runs after every fetch, failed ones too. */
+  onFetchCompleted?: () => void;
+  /** Runs beside the first fetch of a screen that has nothing to show yet. */
+  onInteraction?: () => Promise<unknown>;
+  hasInteractionFetch?: boolean;
+  interval?: number;
+  delay?: number;
+  defaultPage?: number;
+};
+
+/** Keeps a paged list current while its screen is open, and loads more of it on demand. */
+export function useListState({
+  key,
+  onFetch,
+  hasData,
+  onFetchCompleted,
+  onInteraction,
+  hasInteractionFetch = true,
+  interval = 60_000,
+  delay = 1000,
+  defaultPage = 1,
+}: ListStateOptions) {
+  const dispatch = useAppDispatch();
+  const { isInitialized, needsSync } = useAppSelector((state) =>
+    localSyncByKeySelector(state, key),
+  );
+  const { currentPage, totalPages } = useAppSelector((state) => getPaginationMetadata(state, key));
+  const [hasFetchedOnce, setHasFetchedOnce] = useState(hasData || isInitialized);
+  const [hasNetworkError, setHasNetworkError] = useState(false);
+  const [isFetching, setIsFetching] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [isFetchingMore, setIsFetchingMore] = useState(false);
+
+  const fetch = useCallback(
+    async (page: number, reset: boolean) => {
+      setIsFetching(true);
+      try {
+        await onFetch(page, reset);
+        setHasNetworkError(false);
+      } catch (error) {
+        if (!isNetworkError(error)) throw error;
+        setHasNetworkError(true);
+      } finally {
+        onFetchCompleted?.();
+        dispatch(updateData({ key, isInitialized: true, needsSync: false }));
+        setIsFetching(false);
+        setIsRefreshing(false);
+        setIsFetchingMore(false);
+        setHasFetchedOnce(true);
+      }
+    },
+    [dispatch, key, onFetch, onFetchCompleted],
+  );
+
+  const isFirstTime = !hasFetchedOnce && hasInteractionFetch;
+  const keepCurrent = useDeepCompareCallback(
+    () =>
+      afterInteractions(() => {
+        // Nobody asked for this fetch, so nobody is told that it failed.
+        Promise.allSettled([fetch(defaultPage, false), isFirstTime && onInteraction?.()]);
+      }),
+    [fetch, defaultPage, isFirstTime, onInteraction],
+  );
+  useDelayedFocusEffect(keepCurrent, {
+    interval,
+    delay: hasFetchedOnce && !needsSync ? delay : 100,
+    shouldRunOnFocus: needsSync,
+  });
+
+  return {
+    isRefreshing,
+    isFetchingMore,
+    isFetching,
+    hasFetchedAll: hasFetchedOnce && currentPage === totalPages,
+    hasFetchedOnce,
+    hasNetworkError,
+    refreshPages: async () => {
+      setIsRefreshing(true);
+      await fetch(1, true);
+    },
+    resetPages: () => fetch(1, true),
+    fetchPage: async (page: number) => {
+      if (page > currentPage) await fetch(page, false);
+    },
+    fetchMore: async () => {
+      if (currentPage >= totalPages) return;
+      setIsFetchingMore(true);
+      await fetch(currentPage + 1, false);
+    },
+  };
+}

@@ -1,0 +1,21 @@
+import { useCallback } from 'react';
+import { useAppDispatch } from './hooks';
+import { updateData } from './slices/localSync';
+
+/** Marks data as stale or as loaded. Effects can depend on both operations. */
+export function useLocalSync() {
+  const dispatch = useAppDispatch();
+  const setNeedsSync = useCallback(
+    (keys: string | string[], needsSync = true) => {
+      dispatch(updateData([keys].flat().map((key) => ({ key, needsSync }))));
+    },
+    [dispatch],
+  );
+  const setIsInitialized = useCallback(
+    (keys: string | string[], isInitialized = true) => {
+      dispatch(updateData([keys].flat().map((key) => ({ key, isInitialized }))));
+    },
+    [dispatch],
+  );
+  return { setNeedsSync, setIsInitialized };
+}

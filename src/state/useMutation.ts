@@ -1,0 +1,35 @@
+import { useCallback, useState } from 'react';
+import { useAppDispatch, useAppSelector } from './hooks';
+import type { AppThunk, RootState } from './types';
+
+type Run<Arguments extends unknown[], Result> = (...args: Arguments) => Promise<Result>;
+
+/** Runs a thunk and tells whether it is still running. `run` changes only with `makeThunk`. */
+export function useMutation<Arguments extends unknown[], Result>(
+  makeThunk: (...args: Arguments) => AppThunk<Promise<Result>>,
+): [Run<Arguments, Result>, { loading: boolean }] {
+  const dispatch = useAppDispatch();
+  const [loading, setLoading] = useState(false);
+  const run = useCallback(
+    async (...args: Arguments) => {
+      setLoading(true);
+      try {
+        return await dispatch(makeThunk(...args));
+      } finally {
+        setLoading(false);
+      }
+    },
+    [dispatch, makeThunk],
+  );
+  return [run, { loading }];
+}
+
+/** `useMutation`, with what the thunk leaves in the store. */
+export function useQuery<Data, Arguments extends unknown[], Result>(
+  selector: (state: RootState) => Data,
+  makeThunk: (...args: Arguments) => AppThunk<Promise<Result>>,
+): [Run<Arguments, Result>, { data: Data; loading: boolean }] {
+  const [run, { loading }] = useMutation(makeThunk);
+  const data = useAppSelector(selector);
+  return [run, { data, loading }];
+}
