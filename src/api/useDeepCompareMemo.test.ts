@@ -3,7 +3,7 @@ import { useDeepCompareMemo } from './useDeepCompareMemo';
 
 test('a value is computed anew only after a real change', () => {
   const { result, rerender } = renderHook(
-    ({ ids }) => useDeepCompareMemo(() => ({ count: ids.length }), [ids]),
+    ({ ids }: { ids: string[] }) => useDeepCompareMemo(() => ({ count: ids.length }), [ids]),
     { initialProps: { ids: ['a'] } },
   );
   const first = result.current;
