@@ -18,19 +18,19 @@ export function logActivity(
   database: Database,
   listId: string,
   activity: Untimed<ListActivity>,
-  itemId: string | null = null,
+  { itemId = null, time = now() }: { itemId?: string | null; time?: number } = {},
 ) {
   database.activities.put({
     id: randomUUID(),
     list_id: listId,
     item_id: itemId,
-    activity: { ...activity, created_at: now() },
+    activity: { ...activity, created_at: time },
   });
-  touch(database, listId);
+  touch(database, listId, time);
 }
 
-export const touch = (database: Database, listId: string) =>
-  database.lists.change(listId, { modified_at: now() });
+export const touch = (database: Database, listId: string, time = now()) =>
+  database.lists.change(listId, { modified_at: time });
 
 export function latestActivity(database: Database, listId: string) {
   const activity = database.activities.where((row) => row.list_id === listId).at(-1)?.activity;

@@ -1,4 +1,7 @@
 import { Hono } from 'hono';
+import { exchangeFractional } from '@/api/exchangeFractional';
+import type { Amount } from '@/api/records/amount';
+import { CURRENCIES } from '@/money/currencies/table';
 
 /** How much of each currency one euro buys. Rounded figures: good enough to try the app with. */
 // biome-ignore format: a table reads better this way.
@@ -22,6 +25,17 @@ export const RATES: Record<string, number> = {
   UGX: 4000, UYU: 45.4, UZS: 13950, VES: 42, VND: 27400, VUV: 129, WST: 2.98, XAF: 655.957,
   XCD: 2.95, XCG: 1.95, XOF: 655.957, XPF: 119.332, YER: 273, ZAR: 19.2, ZMW: 29,
 };
+
+export const subunits = (currency: string) => ({
+  subunit_to_unit: CURRENCIES[currency]?.subunit_to_unit ?? 100,
+});
+
+export function exchange(source_amount: Amount, currency: string) {
+  const rate = (RATES[currency] ?? 1) / (RATES[source_amount.currency] ?? 1);
+  const units = [subunits(source_amount.currency), subunits(currency)] as const;
+  const fractional = exchangeFractional(source_amount.fractional, ...units, rate);
+  return { source_amount, amount: { fractional, currency }, exchange_rate: String(rate) };
+}
 
 export const exchangeRateRoutes = () =>
   new Hono().get('/exchange_rates', (c) =>

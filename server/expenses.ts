@@ -25,7 +25,7 @@ export const expenseRoutes = (database: Database) =>
         makeExpense({ ...fields, list_id, created_at: now() }),
       );
       const data = { payer: actor(database, expense.payed_by_id), ...itemSummary(expense) };
-      logActivity(database, expense.list_id, { type: 'add_expense', data }, expense.id);
+      logActivity(database, expense.list_id, { type: 'add_expense', data }, { itemId: expense.id });
       return c.json(itemView(database)(expense), 201);
     })
     .put('/expenses/:id', async (c) => {
@@ -36,6 +36,11 @@ export const expenseRoutes = (database: Database) =>
       const expense = storeItem(database, database.expenses, { ...stored, ...fields });
       const own = requireMember(database, user, expense.list_id);
       const data = { actor: actor(database, own.id), ...itemSummary(expense) };
-      logActivity(database, expense.list_id, { type: 'edit_expense', data }, expense.id);
+      logActivity(
+        database,
+        expense.list_id,
+        { type: 'edit_expense', data },
+        { itemId: expense.id },
+      );
       return c.json(itemView(database)(expense));
     });

@@ -25,7 +25,7 @@ export const incomeRoutes = (database: Database) =>
         makeIncome({ ...fields, list_id, created_at: now() }),
       );
       const data = { receiver: actor(database, income.received_by_id), ...itemSummary(income) };
-      logActivity(database, income.list_id, { type: 'add_income', data }, income.id);
+      logActivity(database, income.list_id, { type: 'add_income', data }, { itemId: income.id });
       return c.json(itemView(database)(income), 201);
     })
     .put('/incomes/:id', async (c) => {
@@ -36,6 +36,6 @@ export const incomeRoutes = (database: Database) =>
       const income = storeItem(database, database.incomes, { ...stored, ...fields });
       const own = requireMember(database, user, income.list_id);
       const data = { actor: actor(database, own.id), ...itemSummary(income) };
-      logActivity(database, income.list_id, { type: 'edit_income', data }, income.id);
+      logActivity(database, income.list_id, { type: 'edit_income', data }, { itemId: income.id });
       return c.json(itemView(database)(income));
     });

@@ -40,7 +40,7 @@ export const listPaymentRoutes = (database: Database) =>
         beneficiary: actor(database, payment.beneficiary_id),
         ...itemSummary(payment),
       };
-      logActivity(database, list_id, { type: 'add_list_payment', data }, payment.id);
+      logActivity(database, list_id, { type: 'add_list_payment', data }, { itemId: payment.id });
       return c.json(itemView(database)(payment), 201);
     })
     .patch('/list_payments/:id', async (c) => {

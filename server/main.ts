@@ -5,7 +5,7 @@ import { createApp } from './app';
 import { browserApp, compressScripts } from './browserApp';
 import { makeControls } from './controls';
 import { emptyDatabase, keepSaved, loadDatabase } from './database';
-import { DEMO_SIGN_IN, fillWithDemo } from './demo';
+import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
 import { listen, portOf } from './listen';
 
 const DEFAULT_PORT = 3000;
@@ -22,7 +22,7 @@ async function main() {
   });
 
   const database = (options.data && loadDatabase(options.data)) || emptyDatabase();
-  if (!database.users.size) await fillWithDemo(database);
+  if (!database.users.size) await fillWithHousehold(database);
   const save = options.data ? keepSaved(database, options.data) : undefined;
 
   const app = createApp(database, {

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono';
 import type { ListItem, ListSearchListItemContainer } from '@/api/records/listItems';
-import { CURRENCIES } from '@/money/currencies/table';
 import type { SignedIn } from './context';
 import type { Database } from './database';
+import { subunits } from './exchangeRates';
 import { dayOf, isExpense, isIncome, itemsWhere, itemView, payerOf, peopleIn } from './listItems';
 import { filter, filterList, page } from './paging';
 
@@ -39,8 +39,7 @@ function matches(c: Context) {
   const [from, to] = [filter(c, 'period][from'), filter(c, 'period][to')];
 
   return (item: ListItem) => {
-    const units = CURRENCIES[item.amount.currency]?.subunit_to_unit ?? 100;
-    const amount = item.amount.fractional / units;
+    const amount = item.amount.fractional / subunits(item.amount.currency).subunit_to_unit;
     return (
       item.status === 'active' &&
       item.name.toLowerCase().includes(query) &&

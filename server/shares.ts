@@ -4,6 +4,7 @@ import { z } from 'zod';
 import type { Amount } from '@/api/records/amount';
 import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
 import { now } from './context';
+import { divide } from './divide';
 import { itemFields } from './listItems';
 import { refuse } from './refusal';
 
@@ -17,37 +18,31 @@ const shares = z.array(
   }),
 );
 
-/**
- * The app divides the amount that was entered. In the list's currency the parts are rounded from
- * the running total, so that they add up to the amount whatever the exchange rate.
- */
-function toShares(
+/** The app divides the amount that was entered, the server the one in the list's currency. */
+export function toShares(
   attributes: z.infer<typeof shares>,
   { amount, source_amount }: { amount: Amount; source_amount: Amount },
 ): ShareContainer[] {
-  let entered = 0;
-  let given = 0;
-  const containers = attributes.map(({ member_id, meta, source_amount: part }) => {
-    entered += part.fractional;
-    const upToHere = Math.round((entered / source_amount.fractional) * amount.fractional);
-    const fractional = upToHere - given;
-    given = upToHere;
-    return {
-      share: {
-        id: randomUUID(),
-        member_id,
-        member_instance_id: null,
-        member_instance: null,
-        meta,
-        amount: { ...amount, fractional },
-        source_amount: { ...source_amount, fractional: part.fractional },
-      },
-    };
-  });
-  if (entered !== source_amount.fractional) {
+  const entered = attributes.map((share) => share.source_amount.fractional);
+  const parts = divide(amount.fractional, entered);
+  return attributes.map(({ member_id, meta }, index) => ({
+    share: {
+      id: randomUUID(),
+      member_id,
+      member_instance_id: null,
+      member_instance: null,
+      meta,
+      amount: { ...amount, fractional: parts[index] ?? 0 },
+      source_amount: { ...source_amount, fractional: entered[index] ?? 0 },
+    },
+  }));
+}
+
+function requireFullyShared(parts: z.infer<typeof shares>, { fractional }: Amount) {
+  const sum = parts.reduce((total, part) => total + part.source_amount.fractional, 0);
+  if (sum !== fractional) {
     refuse('amount', 'The amount does not match the sum of the individual shares.');
   }
-  return containers;
 }
 
 const recurringTask = z.object({
@@ -104,14 +99,17 @@ export const changedSharedFields = itemFields
 
 type Typed = Omit<z.infer<typeof newSharedFields>, 'id' | 'shares_attributes'>;
 
-export const sharedFields = (
+export function sharedFields(
   itemId: string,
   day: string,
   parts: z.infer<typeof shares>,
   { recurring_task, ...fields }: Typed,
-) => ({
-  ...fields,
-  shares: toShares(parts, fields),
-  ...(recurring_task && { recurring_task: toRecurringTask(itemId, day, recurring_task) }),
-  updated_at: now(),
-});
+) {
+  requireFullyShared(parts, fields.source_amount);
+  return {
+    ...fields,
+    shares: toShares(parts, fields),
+    ...(recurring_task && { recurring_task: toRecurringTask(itemId, day, recurring_task) }),
+    updated_at: now(),
+  };
+}

@@ -2,9 +2,15 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { now } from './context';
 import type { Database } from './database';
+import { PEOPLE } from './demo/people';
 import { page } from './page';
 import { Refusal } from './refusal';
 import { randomToken } from './sessions';
+
+const {
+  name: [first_name, last_name],
+  email,
+} = PEOPLE.robin;
 
 const NAMES = { google: 'Google', apple: 'Apple' };
 
@@ -19,10 +25,10 @@ export const signInProvider = (database: Database, appScheme: string) =>
           html`<h1>Sign in with ${name}</h1>
             <p>This page stands in for ${name}. Choose who you are.</p>
             <form method="post">
-              <label>First name <input name="first_name" value="Robin" /></label>
-              <label>Last name <input name="last_name" value="Jansen" /></label>
+              <label>First name <input name="first_name" value="${first_name}" /></label>
+              <label>Last name <input name="last_name" value="${last_name}" /></label>
               <label>
-                Email <input name="email" type="email" value="robin@zelvanto.example" />
+                Email <input name="email" type="email" value="${email}" />
               </label>
               <button class="button">Continue</button>
               <button class="button plain" name="cancel" value="true">Cancel</button>

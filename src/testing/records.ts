@@ -4,6 +4,7 @@ import type { Expense, Income, ListPayment, ShareContainer } from '@/api/records
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
 import type { User } from '@/api/records/users';
+import { divide } from '../../server/divide';
 
 // Complete records as the server sends them; a test names only the fields that it is about.
 
@@ -155,22 +156,19 @@ export const makeListPayment = (fields: Partial<ListPayment> = {}): ListPayment 
   ...fields,
 });
 
-/** The amount divided equally to the cent; the first members carry the cents left over. */
-export const splitEqually = (amount: Amount, memberIds: string[]): ShareContainer[] => {
-  const cents = Math.floor(amount.fractional / memberIds.length);
-  const left = amount.fractional - cents * memberIds.length;
-  return memberIds.map((member_id, index) => {
-    const share = { ...amount, fractional: cents + (index < left ? 1 : 0) };
-    return {
-      share: {
-        id: randomUUID(),
-        member_id,
-        member_instance_id: null,
-        member_instance: null,
-        meta: { type: 'factor', multiplier: 1 },
-        amount: share,
-        source_amount: share,
-      },
-    };
-  });
-};
+/** Equal shares that add up to the amount. */
+export const splitEqually = (amount: Amount, memberIds: string[]): ShareContainer[] =>
+  divide(
+    amount.fractional,
+    memberIds.map(() => 1),
+  ).map((fractional, index) => ({
+    share: {
+      id: randomUUID(),
+      member_id: memberIds[index] ?? '',
+      member_instance_id: null,
+      member_instance: null,
+      meta: { type: 'factor', multiplier: 1 },
+      amount: { ...amount, fractional },
+      source_amount: { ...amount, fractional },
+    },
+  }));

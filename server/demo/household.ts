@@ -1,0 +1,41 @@
+import { makeUser } from '@/testing/records';
+import { addPerson, DAY } from '../accounts';
+import { now } from '../context';
+import type { Database } from '../database';
+import { hashPassword } from '../passwordHash';
+import { addPicture } from '../pictures';
+import { addList } from './addList';
+import { idOf } from './idOf';
+import { LISTS } from './lists';
+import { PASSWORD, PEOPLE } from './people';
+
+export const DEMO_SIGN_IN = { email: PEOPLE.robin.email, password: PASSWORD };
+
+/** A few friends who share flats, trips and a cat, as of today. */
+export async function fillWithHousehold(database: Database) {
+  const password = await hashPassword(PASSWORD);
+  const joined = now() - 320 * DAY;
+  for (const { name, email, city, drawing } of Object.values(PEOPLE)) {
+    const [first_name, last_name] = name;
+    const user = makeUser({
+      id: idOf(email),
+      email,
+      city,
+      first_name,
+      last_name,
+      payment_onboarding_times_viewed: 3,
+      created_at: joined,
+      updated_at: joined,
+    });
+    const image = drawing ? addPicture(database, 'image/svg+xml', Buffer.from(drawing)) : null;
+    addPerson(database, { ...user, avatar: { ...user.avatar, image } }, password);
+  }
+  // The page that plays Google suggests this person, so that signing in there leads here too.
+  database.connectedAccounts.put({
+    id: idOf('google'),
+    user_id: idOf(DEMO_SIGN_IN.email),
+    provider: 'google',
+    email: DEMO_SIGN_IN.email,
+  });
+  for (const list of LISTS) addList(database, list);
+}
