@@ -29,6 +29,7 @@ import { signedOutRoutes } from './signedOut';
 import { signInProvider } from './signInProvider';
 import { splitTemplateRoutes } from './splitTemplates';
 import { NotFound } from './table';
+import { testRoutes } from './testControls';
 import { tokenRoutes } from './tokens';
 import { userRoutes } from './users';
 
@@ -46,10 +47,16 @@ export function createApp(
   { appScheme = 'zelvanto', controls, onChange }: Options = {},
 ) {
   const app = new Hono();
-  if (controls) app.use('/api/*', controlled(controls)).use('/oauth/*', controlled(controls));
+  if (controls) {
+    app.on('ALL', ['/api/*', '/oauth/*'], controlled(database, controls));
+    app.route('/test', testRoutes(database, controls));
+  }
   // Sign-in pages answer the window that opened them, which the strict opener policy would cut off.
   app.use(secureHeaders({ strictTransportSecurity: false, crossOriginOpenerPolicy: false }));
-  app.use(
+  // A DELETE has no body, and the limiter fails on requests without one.
+  app.on(
+    ['POST', 'PUT', 'PATCH'],
+    '*',
     bodyLimit({
       maxSize: LARGEST_BODY,
       onError: () => {

@@ -2,12 +2,16 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { createMiddleware } from 'hono/factory';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { Database } from './database';
+import { sessionOf } from './sessions';
 
 /** What goes wrong with the next requests that fit. */
 export type Fault = {
   method?: string;
   /** The beginning of the path, such as "/api/lists". */
   path?: string;
+  /** Whose requests; tests that share a server leave each other alone with it. */
+  user_id?: string;
   times?: number;
   delayMs?: number;
   /** Answers with this instead of doing what was asked. */
@@ -20,6 +24,7 @@ export type Fault = {
 export type LoggedRequest = {
   method: string;
   path: string;
+  user_id: string | null;
   headers: Record<string, string>;
   body: string;
   status: number | null;
@@ -31,7 +36,7 @@ export const makeControls = () => ({
 });
 export type Controls = ReturnType<typeof makeControls>;
 
-export const controlled = ({ faults, requests }: Controls) =>
+export const controlled = (database: Database, { faults, requests }: Controls) =>
   createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
     const { method, url } = c.req;
     const { pathname, search } = new URL(url);
@@ -39,6 +44,7 @@ export const controlled = ({ faults, requests }: Controls) =>
     const logged: LoggedRequest = {
       method,
       path: pathname + search,
+      user_id: sessionOf(database, c)?.user_id ?? null,
       headers: c.req.header(),
       body: method === 'GET' || !isText ? '' : await c.req.text(),
       status: null,
@@ -46,7 +52,10 @@ export const controlled = ({ faults, requests }: Controls) =>
     requests.push(logged);
 
     const fault = faults.find(
-      (one) => (one.method ?? method) === method && pathname.startsWith(one.path ?? ''),
+      (one) =>
+        (one.method ?? method) === method &&
+        pathname.startsWith(one.path ?? '') &&
+        (one.user_id ?? logged.user_id) === logged.user_id,
     );
     if (fault) {
       fault.times = (fault.times ?? 1) - 1;

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Context } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { createMiddleware } from 'hono/factory';
 import { now, type SignedIn } from './context';
@@ -55,11 +56,16 @@ export function endSessions(database: Database, userId: string, except?: Session
   }
 }
 
+export function sessionOf(database: Database, c: Context) {
+  const token = c.req.header('Authorization')?.replace(/^Bearer /, '') ?? getCookie(c, 'session');
+  const session = database.sessions.find(token ?? '');
+  return session && session.expires_at > now() ? session : undefined;
+}
+
 export const requireSignIn = (database: Database) =>
   createMiddleware<SignedIn>(async (c, next) => {
-    const token = c.req.header('Authorization')?.replace(/^Bearer /, '') ?? getCookie(c, 'session');
-    const session = database.sessions.find(token ?? '');
-    if (!session || session.expires_at <= now()) throw new Refusal(401, 'Please sign in.');
+    const session = sessionOf(database, c);
+    if (!session) throw new Refusal(401, 'Please sign in.');
 
     // The answer to a renewal can get lost, so the tokens before it work until the new ones are used.
     if (session.replaces) {

@@ -1,0 +1,29 @@
+import { Hono } from 'hono';
+import type { User } from '@/api/records/users';
+import { makeUser } from '@/testing/records';
+import { addPerson } from './accounts';
+import type { Controls, Fault } from './controls';
+import { type Database, fill, type Records } from './database';
+import { hashPassword } from './passwordHash';
+
+/** What browser tests do to the server. It trusts everybody, so it is there with `--test` only. */
+export const testRoutes = (database: Database, { faults, requests }: Controls) =>
+  new Hono()
+    .post('/people', async (c) => {
+      const { password, ...fields }: Partial<User> & { password: string } = await c.req.json();
+      return c.json(addPerson(database, makeUser(fields), await hashPassword(password)));
+    })
+    .post('/records', async (c) => {
+      fill(database, await c.req.json<Records>());
+      return c.json({});
+    })
+    .get('/records/:name', (c) => c.json(database[c.req.param('name') as keyof Database]))
+    .post('/faults', async (c) => {
+      faults.push(await c.req.json<Fault>());
+      return c.json({});
+    })
+    .delete('/faults', (c) => {
+      faults.length = 0;
+      return c.json({});
+    })
+    .get('/requests', (c) => c.json(requests));
