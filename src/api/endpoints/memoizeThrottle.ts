@@ -3,15 +3,15 @@ export function memoizeThrottle<Arguments extends unknown[], Result>(
   operation: (...args: Arguments) => Result,
   windowInMs: number,
 ) {
-  const results = new Map<string, Result>();
+  const calls = new Map<string, { startedAt: number; result: Result }>();
   return (...args: Arguments) => {
     const key = JSON.stringify(args);
-    const known = results.get(key);
-    if (known !== undefined) return known;
+    const startedAt = performance.now();
+    const earlier = calls.get(key);
+    if (earlier && startedAt - earlier.startedAt < windowInMs) return earlier.result;
 
     const result = operation(...args);
-    results.set(key, result);
-    setTimeout(() => results.delete(key), windowInMs);
+    calls.set(key, { startedAt, result });
     return result;
   };
 }
