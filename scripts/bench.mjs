@@ -1,0 +1,43 @@
+import { mkdirSync, readFileSync } from 'node:fs';
+import { chromium } from '@playwright/test';
+import { heavyUser } from './bench/heavyUser.ts';
+import { findBrowser } from './browser.mjs';
+import { installPackages } from './install.mjs';
+import { runQuietly } from './steps.mjs';
+
+const FOLDER = 'dist/bench';
+// Any address will do, since every request to it is answered here; on localhost pages may encrypt.
+const ORIGIN = 'http://localhost';
+
+/** What a heavy user's data costs, measured in a real browser with the code that the app runs. */
+async function measureStore(browser) {
+  mkdirSync(FOLDER, { recursive: true });
+  const isBuilt = await runQuietly('Building the benchmark', 'npx', [
+    ...['expo', 'export:embed', '--platform', 'web', '--dev', 'false'],
+    ...['--entry-file', 'scripts/bench/page.ts', '--bundle-output', `${FOLDER}/page.js`],
+  ]);
+  if (!isBuilt) process.exit(1);
+
+  const page = await browser.newPage();
+  await page.route(`${ORIGIN}/**`, (route) => {
+    const isData = route.request().url().endsWith('/heavyUser.json');
+    return route.fulfill(isData ? { json: heavyUser } : { contentType: 'text/html', body: '' });
+  });
+  await page.goto(ORIGIN);
+  await page.addScriptTag({ content: readFileSync(`${FOLDER}/page.js`, 'utf8') });
+  return page.evaluate('measureStore()');
+}
+
+await installPackages();
+const browser = await chromium.launch({ executablePath: await findBrowser() });
+const rows = await measureStore(browser);
+await browser.close();
+
+// Times differ from machine to machine; how they stand to the baseline of the same run does not.
+console.table(
+  rows.map(({ what, ms, baseline, baselineMs }) => ({
+    what,
+    ms: ms.toFixed(1),
+    baseline: `${baselineMs.toFixed(1)} ms ${baseline}`,
+  })),
+);
