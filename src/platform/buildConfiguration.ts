@@ -1,22 +1,8 @@
 import Constants from 'expo-constants';
 import { Platform } from 'react-native';
+import type settings from '../../app.settings.json';
 
-export type BuildConfiguration = Record<
-  | 'API_URL'
-  | 'OAUTH_SITE'
-  | 'CLIENT_ID_IOS'
-  | 'CLIENT_ID_ANDROID'
-  | 'APP_SCHEME'
-  | 'APP_GROUP_ID'
-  | 'DOMAIN'
-  | 'DOMAIN_INTERNATIONAL'
-  | 'WEB_URL'
-  | 'WEB_URL_INTERNATIONAL'
-  | 'PAYPAL_URL'
-  | 'GOOGLE_CLIENT_ID'
-  | 'CRASH_REPORT_ENVIRONMENT',
-  string
->;
+export type BuildConfiguration = typeof settings;
 
 // The server that delivered the app. Phones know it only in development.
 const origin =
