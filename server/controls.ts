@@ -71,7 +71,7 @@ export const controlled = (database: Database, { faults, requests }: Controls) =
       await next();
     }
     if (fault?.drop) {
-      c.env.incoming.destroy();
+      c.env.incoming.socket.destroy();
       c.res = RESPONSE_ALREADY_SENT;
     } else {
       logged.status = c.res.status;

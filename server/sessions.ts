@@ -42,7 +42,11 @@ export const tokenAnswer = ({ id, refresh_token }: Session) => ({
 
 export function renewSession(database: Database, refreshToken?: string) {
   const [session] = database.sessions.where((row) => row.refresh_token === refreshToken);
-  return session && startSession(database, session.user_id, { replaces: session.id });
+  if (!session) return undefined;
+  for (const unused of database.sessions.where(({ replaces }) => replaces === session.id)) {
+    database.sessions.delete(unused.id);
+  }
+  return startSession(database, session.user_id, { replaces: session.id });
 }
 
 export function endSession(database: Database, session: Session) {
