@@ -1,3 +1,4 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
 import { shortIsoStringToDate } from '@/api/dates';
 import {
   isEntity,
@@ -91,18 +92,21 @@ export function getListItem(value: unknown) {
   return undefined;
 }
 
+// Lists sort and group thousands of items by these again and again.
+const datesOf = weakMapMemoize(
+  (item: ListItem): ListItemDates => ({
+    paidAt: shortIsoStringToDate('received_on' in item ? item.received_on : item.payed_on),
+    createdAt: new Date(item.created_at * 1000),
+    updatedAt: new Date(item.updated_at * 1000),
+  }),
+);
+
 /** The day on which money changed hands, at local midnight, and the server's times. */
 export function getListItemDates(container: ListItemContainer): ListItemDates;
 export function getListItemDates(value: unknown): ListItemDates | undefined;
 export function getListItemDates(value: unknown) {
   const item = getListItem(value);
-  return (
-    item && {
-      paidAt: shortIsoStringToDate('received_on' in item ? item.received_on : item.payed_on),
-      createdAt: new Date(item.created_at * 1000),
-      updatedAt: new Date(item.updated_at * 1000),
-    }
-  );
+  return item && datesOf(item);
 }
 
 const isOpen = (item: ListItem | undefined) =>

@@ -5,6 +5,7 @@ import {
   type ListPaymentQueueListItemRequest,
   type ListQueueEdit,
   type ListQueueEditPayload,
+  type ListQueueEntry,
   type ListQueueItem,
   QueueListItemState,
 } from './queueEntries';
@@ -21,7 +22,7 @@ const initialState: ListQueue = { expenses: [], incomes: [], list_payments: [], 
 
 const LISTS = ['expenses', 'incomes', 'list_payments', 'edits'] as const;
 
-export function findListQueueItem(queue: ListQueue, queueId: string): ListQueueItem | undefined {
+export function findListQueueItem(queue: ListQueue, queueId: string): ListQueueEntry | undefined {
   for (const list of LISTS) {
     const entry = queue[list].find(({ queue_id }) => queue_id === queueId);
     if (entry) return entry;
@@ -73,7 +74,7 @@ const listQueue = createSlice({
       const edit = edits.find(({ queue_id }) => queue_id === payload.queue_id);
       if (edit) Object.assign(edit, { payload, status: QueueListItemState.Pending });
     },
-    /** Keeps as an edit what the server lacks of an entry that it has otherwise accepted. */
+    /** Keeps as an edit what the server still lacks of an entry. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
       remove(state, payload.queue_id);
       state.edits.push(payload);

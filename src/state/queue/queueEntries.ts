@@ -6,7 +6,7 @@ import type {
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
 import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
-import type { GenericListTransactionType } from './shares';
+import { GenericListTransactionType } from './shares';
 
 export const QueueListItemState = {
   Ok: 'ok',
@@ -57,8 +57,16 @@ export const isListPaymentQueueListItemRequest = (
   entry: ListQueueItem | undefined,
 ): entry is ListPaymentQueueListItemRequest => payloadHas(entry, 'list_payment');
 
+/** The new transaction inside an entry. */
+export function getQueuedItem({ payload }: QueueListItemRequest) {
+  if ('expense' in payload) return payload.expense;
+  return 'income' in payload ? payload.income : payload.list_payment;
+}
+
 /** A transaction as the editor saves it. */
-export type ListTransactionRequest = {
+export type ListTransactionRequest = SharedRequest | TransferRequest;
+
+type RequestFields = {
   id: string;
   /** Present when the item was shown from the queue. */
   queue_id?: string;
@@ -71,26 +79,45 @@ export type ListTransactionRequest = {
   amount: Amount;
   exchange_rate: number;
   image?: ImageSizes;
-} & (
-  | {
-      type: typeof GenericListTransactionType.Expense | typeof GenericListTransactionType.Income;
-      /** Who paid the expense or received the income. */
-      member_id: string;
-      shares_attributes: ShareContainer[];
-      recurring_task_attributes?: RecurringTaskAttributes;
-    }
-  | {
-      type: typeof GenericListTransactionType.ListPayment;
-      payer_id: string;
-      beneficiary_id: string;
-    }
-);
+};
 
-/** A change to a transaction that the server has. */
-export type ListQueueEdit = ListQueueItem<ListQueueEditPayload>;
+export type SharedRequest = RequestFields & {
+  type: typeof GenericListTransactionType.Expense | typeof GenericListTransactionType.Income;
+  /** Who paid the expense or received the income. */
+  member_id: string;
+  shares_attributes: ShareContainer[];
+  recurring_task_attributes?: RecurringTaskAttributes;
+};
 
-export type ListQueueEditPayload = ListTransactionRequest & {
+export type TransferRequest = RequestFields & {
+  type: typeof GenericListTransactionType.ListPayment;
+  payer_id: string;
+  beneficiary_id: string;
+};
+
+type ImageFields = {
   imageToUpload?: PickedImage;
   /** The server has everything else. */
   onlyImageLeft?: boolean;
 };
+
+/** A change to a transaction that the server has. */
+export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<Request & ImageFields>;
+export type ListQueueEditPayload = ListQueueEdit['payload'];
+
+export type ListQueueEntry = QueueListItemRequest | ListQueueEdit;
+export const isListQueueEdit = (entry: ListQueueEntry): entry is ListQueueEdit =>
+  'type' in entry.payload;
+
+export type QueueExpenseListItemEdit = ListQueueEdit<SharedRequest>;
+export type QueueIncomeListItemEdit = ListQueueEdit<SharedRequest>;
+export type QueueListPaymentListItemEdit = ListQueueEdit<TransferRequest>;
+
+export const isQueueExpenseListItemEdit = (edit: ListQueueEdit): edit is QueueExpenseListItemEdit =>
+  edit.payload.type === GenericListTransactionType.Expense;
+export const isQueueIncomeListItemEdit = (edit: ListQueueEdit): edit is QueueIncomeListItemEdit =>
+  edit.payload.type === GenericListTransactionType.Income;
+export const isQueueListPaymentListItemEdit = (
+  edit: ListQueueEdit,
+): edit is QueueListPaymentListItemEdit =>
+  edit.payload.type === GenericListTransactionType.ListPayment;

@@ -1,0 +1,93 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
+import { EMPTY_ARRAY } from '@/api/limits';
+import type { ListItemContainer } from '@/api/records/listItems';
+import type { RootState } from '../types';
+import {
+  compareListItemByListItemTypes,
+  getListItem,
+  getListItemDates,
+  getListItemValueBySortType,
+  isListItemWithSettle,
+} from './listItemRecords';
+import { transformListItemContainersToListItemSections } from './listItemSections';
+import type { ListQueue } from './listQueue';
+import { getListItemsWithQueue } from './queueContainers';
+import type { ListQueueEdit, ListQueueItem, QueueListItemRequest } from './queueEntries';
+
+const queueOf = weakMapMemoize(
+  ({ incomes, expenses, list_payments, edits }: ListQueue, listId: string, userId: string) => {
+    const isOwn = (entry: ListQueueItem) => entry.list_id === listId && entry.user_id === userId;
+    // Always the same empty list, so that what is queued elsewhere leaves this list's rows alone.
+    const own = <Entry extends ListQueueItem>(entries: Entry[]): Entry[] =>
+      entries.some(isOwn) ? entries.filter(isOwn) : EMPTY_ARRAY;
+    return {
+      queueItems: own<QueueListItemRequest>([...incomes, ...expenses, ...list_payments]),
+      edits: own(edits),
+    };
+  },
+);
+
+/** What one user has queued for a list: new transactions in the order of sending, and edits. */
+export const listQueueItemsSelector = (state: RootState, listId: string, userId: string) =>
+  queueOf(state.listQueue, listId, userId);
+
+const sorted = weakMapMemoize(
+  (
+    items: Record<string, ListItemContainer>,
+    ids: string[],
+    settleId: string | undefined,
+    sorters: ListItemSortType[],
+    order: SortingFieldSort,
+  ) =>
+    ids
+      .map((id) => items[id] as ListItemContainer)
+      .filter((container) => {
+        const item = getListItem(container);
+        return !settleId || (isListItemWithSettle(item) && item.settle_id === settleId);
+      })
+      .sort(compareListItemByListItemTypes(sorters, order, getListItemValueBySortType)),
+);
+
+/** The stored items of one side of a list, or of one settlement. */
+export function getListItemContainersSortedSelector(
+  state: RootState,
+  listId: string,
+  settled: boolean,
+  settleId: string | undefined,
+  sorters: ListItemSortType[],
+  order: SortingFieldSort,
+): ListItemContainer[] {
+  const entry = state.listItems.data[listId];
+  if (!entry) return EMPTY_ARRAY;
+  return settled
+    ? sorted(entry.settled, entry.settled_ids, settleId, sorters, order)
+    : sorted(entry.unsettled, entry.unsettled_ids, settleId, sorters, order);
+}
+
+const sections = weakMapMemoize(
+  (containers: ListItemContainer[], queueItems: QueueListItemRequest[], edits: ListQueueEdit[]) =>
+    transformListItemContainersToListItemSections(
+      getListItemsWithQueue(containers, queueItems, edits, true),
+      getListItem,
+      getListItemDates,
+    ),
+);
+
+/** The rows of a list's screen: stored and queued items under headings, the latest day first. */
+export function getListItemContainersSelector(
+  state: RootState,
+  listId: string,
+  settled: boolean,
+  settleId: string | undefined,
+  sorters: ListItemSortType[],
+  order: SortingFieldSort,
+  userId: string,
+) {
+  const { queueItems, edits } = listQueueItemsSelector(state, listId, userId);
+  return sections(
+    getListItemContainersSortedSelector(state, listId, settled, settleId, sorters, order),
+    queueItems,
+    edits,
+  );
+}

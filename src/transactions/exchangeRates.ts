@@ -1,0 +1,63 @@
+import { exchangeFractional } from '@/api/exchangeFractional';
+import { DEFAULT_CURRENCY } from '@/api/limits';
+import type { Amount } from '@/api/records/amount';
+import { findByIso } from '@/money/currencies/currency';
+import type { QueuedExpense, QueuedIncome, QueuedListPayment } from '@/state/queue/queueEntries';
+import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
+import type { AppThunk, RootState } from '@/state/types';
+
+const FRESH_MS = 60 * 60 * 1000;
+const NO_RATE = -1;
+
+export const baseRatesUpdatedAt = (state: RootState, iso: string) =>
+  selectBaseRateByCurrency(state, iso)?.exchange_rate.updated_at;
+
+/** What one unit of the source currency is worth in the target currency; -1 when that is unknown. */
+export function exchangeRateSelector(state: RootState, source: string, target: string) {
+  if (source === target) return 1;
+  const sourceRate = selectBaseRateByCurrency(state, source)?.exchange_rate.rate;
+  const targetRate = selectBaseRateByCurrency(state, target)?.exchange_rate.rate;
+  if (!sourceRate || !targetRate) return NO_RATE;
+  return Number.parseFloat(targetRate) / Number.parseFloat(sourceRate);
+}
+
+/** Asks the server first when the stored rates are too old. Without a connection they have to do. */
+export const getExchangeRateThunk =
+  (source: string, target: string): AppThunk<Promise<number>> =>
+  async (dispatch, getState, { getExchangeRatesApi }) => {
+    const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
+    if (source !== target && Date.now() - updatedAt > FRESH_MS) {
+      const rates = await getExchangeRatesApi().catch(() => undefined);
+      if (rates) dispatch(updateBaseRates(rates.data));
+    }
+    return exchangeRateSelector(getState(), source, target);
+  };
+
+/** Brings a queued transaction to today's rate; false as long as no rate is known. */
+export const updateExchangeRateForQueuePayload =
+  <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
+    item: Item,
+  ): AppThunk<Promise<Item | false>> =>
+  async (dispatch) => {
+    const source = findByIso(item.source_amount.currency);
+    const target = findByIso(item.amount.currency);
+    if (!source || !target) return false;
+    const rate = await dispatch(getExchangeRateThunk(source.iso_code, target.iso_code));
+    if (rate < 0) return false;
+
+    const exchange = (entered: Amount): Amount => ({
+      fractional: exchangeFractional(entered.fractional, source, target, rate),
+      currency: target.iso_code,
+    });
+    return {
+      ...item,
+      amount: exchange(item.source_amount),
+      exchange_rate: rate,
+      ...('shares_attributes' in item && {
+        shares_attributes: item.shares_attributes.map((share) => ({
+          ...share,
+          amount: exchange(share.source_amount ?? share.amount),
+        })),
+      }),
+    };
+  };
