@@ -10,8 +10,10 @@ import {
   type GestureResponderEvent,
   PixelRatio,
   Pressable,
+  type StyleProp,
   StyleSheet,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { openUrl } from '@/platform/openUrl';
 import { QuicksandBold } from './Text';
@@ -41,7 +43,7 @@ const BORDER_RADIUS = { medium: 10, small: 8, micro: 7, nano: 5 };
 const SHADOW_RADIUS = { medium: 2.22, small: 2.22, micro: 0.5, nano: 0.45 };
 const SHADOW_OPACITY = { medium: 0.22, small: 0.22, micro: 0.09, nano: 0.08 };
 
-type ButtonProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'disabled'> & {
+type ButtonProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'disabled' | 'style'> & {
   variant: ButtonVariant;
   size?: ButtonSize;
   disabled?: boolean;
@@ -51,6 +53,7 @@ type ButtonProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'disabled
   /** An address that a press opens after calling `onPress`. */
   href?: string;
   children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
 };
 
 export function Button({
@@ -62,9 +65,11 @@ export function Button({
   href,
   onPress,
   children,
+  style,
   ...props
 }: ButtonProps) {
   const { colors } = useTheme();
+  const borderRadius = BORDER_RADIUS[size];
   const contents = Children.toArray(children);
 
   async function press(event: GestureResponderEvent) {
@@ -80,6 +85,7 @@ export function Button({
       pressRetentionOffset={10}
       hitSlop={size === ButtonSize.Nano ? 10 : 0}
       onPress={press}
+      style={[{ borderRadius }, style]}
       {...props}
     >
       {({ pressed }) => {
@@ -92,7 +98,7 @@ export function Button({
               {
                 height: BUTTON_HEIGHT[size],
                 minWidth: 80 * PixelRatio.getFontScale(),
-                borderRadius: BORDER_RADIUS[size],
+                borderRadius,
                 backgroundColor: background,
                 shadowColor: colors.shadow.primary,
                 shadowOpacity: SHADOW_OPACITY[size],

@@ -28,7 +28,12 @@ export function GenericCheckBox({
       ]}
     >
       {(isMarked || isDisabled) && (
-        <Icon name={isSelected ? 'check' : 'minus'} size={12} color={preset.foreground} />
+        <Icon
+          name={isSelected ? 'check' : 'minus'}
+          size={12}
+          strokeWidth={4}
+          color={preset.foreground}
+        />
       )}
     </View>
   );

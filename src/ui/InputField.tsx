@@ -27,7 +27,7 @@ export function InputField({
   const isRaised = Boolean(placeholder) && (hasValue || isFocused);
   const labelPlace = useAnimatedStyle(() => ({
     paddingBottom: withTiming(isRaised ? 18 : 0, TIMING_CONFIG),
-    paddingStart: withTiming(isRaised ? 22 : 20, TIMING_CONFIG),
+    paddingHorizontal: withTiming(isRaised ? 22 : 20, TIMING_CONFIG),
   }));
   const labelSize = useAnimatedStyle(() => ({
     fontSize: withTiming(isRaised ? 10 : 16, TIMING_CONFIG),
@@ -98,7 +98,6 @@ const styles = StyleSheet.create({
   label: {
     ...StyleSheet.absoluteFill,
     justifyContent: 'center',
-    paddingEnd: 16,
     pointerEvents: 'none',
   },
   labelText: { fontFamily: quicksand.normal[500] },

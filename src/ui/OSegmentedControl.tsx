@@ -81,40 +81,42 @@ export function OSegmentedControl<Value>({
         }
         style={[styles.track, { backgroundColor: segmentedControl.normal.background }, style]}
       >
-        <Animated.View
-          style={[
-            styles.pill,
-            segment,
-            { backgroundColor: segmentedControl.selected.background },
-            pillPlace,
-          ]}
-        />
-        {items.map((item, index) => (
-          <Pressable
-            key={item.label}
-            role="radio"
-            aria-checked={index === current}
-            aria-disabled={disabled}
-            hitSlop={HIT_SLOP_VERTICAL}
-            onPress={item.value === value ? undefined : () => select(index, item.value)}
-            style={[styles.segment, { width: segment.width }]}
-          >
-            {index > 0 && (
-              <Separator
-                isVisible={index !== current && index - 1 !== current}
-                height={segment.height - 10}
-              />
-            )}
-            <QuicksandMedium
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              selectable={false}
-              style={[styles.label, { color: field.normal.foreground }]}
+        <View style={styles.segments}>
+          <Animated.View
+            style={[
+              styles.pill,
+              segment,
+              { backgroundColor: segmentedControl.selected.background },
+              pillPlace,
+            ]}
+          />
+          {items.map((item, index) => (
+            <Pressable
+              key={item.label}
+              role="radio"
+              aria-checked={index === current}
+              aria-disabled={disabled}
+              hitSlop={HIT_SLOP_VERTICAL}
+              onPress={item.value === value ? undefined : () => select(index, item.value)}
+              style={[styles.segment, { width: segment.width }]}
             >
-              {item.label}
-            </QuicksandMedium>
-          </Pressable>
-        ))}
+              {index > 0 && (
+                <Separator
+                  isVisible={index !== current && index - 1 !== current}
+                  height={segment.height - 10}
+                />
+              )}
+              <QuicksandMedium
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                selectable={false}
+                style={[styles.label, { color: field.normal.foreground }]}
+              >
+                {item.label}
+              </QuicksandMedium>
+            </Pressable>
+          ))}
+        </View>
       </View>
     </GestureDetector>
   );
@@ -133,12 +135,12 @@ function Separator({ isVisible, height }: { isVisible: boolean; height: number }
 const styles = StyleSheet.create({
   track: {
     height: 30,
-    flexDirection: 'row',
     alignItems: 'center',
-    paddingStart: 2,
+    justifyContent: 'center',
     borderRadius: 6,
   },
-  pill: { position: 'absolute', start: 2, borderRadius: 4 },
+  segments: { flexDirection: 'row', alignItems: 'center' },
+  pill: { position: 'absolute', start: 0, borderRadius: 4 },
   segment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   separator: { position: 'absolute', start: 0, width: 1 },
   label: { paddingHorizontal: 12, fontSize: 14 },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
+import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { baseTheme } from './theme/baseTheme';
 
 export const QuicksandLight = (props: TextProps) => <Text {...inFont(fonts.light, props)} />;
@@ -10,7 +10,7 @@ export const SystemItalic = (props: TextProps) => <Text {...inFont(fonts.italic,
 function inFont(font: TextStyle, { style, ...props }: TextProps): TextProps {
   return {
     maxFontSizeMultiplier: baseTheme.helpers.maxFontSizeMultiplier,
-    style: [font, style],
+    style: [styles.fromStart, font, style],
     ...props,
   };
 }
@@ -25,4 +25,9 @@ const fonts = StyleSheet.create({
   medium: { fontFamily: quicksand.normal[500] },
   bold: { fontFamily: quicksand.normal[700] },
   italic: { fontFamily: system.italic[400], fontStyle: 'italic' },
+});
+
+const styles = StyleSheet.create({
+  // A Latin name on an Arabic screen starts where the Arabic texts do. Phones mean that by "left".
+  fromStart: { textAlign: Platform.OS === 'web' ? ('start' as 'left') : 'left' },
 });

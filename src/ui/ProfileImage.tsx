@@ -1,0 +1,157 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Icon } from './Icon';
+import { Logo } from './Logo';
+import { QuicksandBold, QuicksandMedium } from './Text';
+import { avatarColor } from './theme/avatarColor';
+import { useTheme } from './theme/useTheme';
+
+type ProfileImageProps = ViewProps & {
+  initials?: string | null;
+  image?: { uri?: string | null };
+  /** What a press on the photo shows full screen when `portal` is set. */
+  largeImage?: { uri?: string | null };
+  /** The diameter without the ring of `paid`. */
+  size?: number;
+  showYou?: boolean;
+  paid?: boolean;
+  /** Marks people who use the app. */
+  isZelvantoContact?: boolean;
+  userId?: string;
+  grayscale?: boolean;
+  portal?: boolean;
+};
+
+/** A person: their photo, else their initials on their own colour, else a stranger. */
+export function ProfileImage({
+  initials,
+  image,
+  largeImage,
+  size = 50,
+  showYou = false,
+  paid = false,
+  isZelvantoContact = false,
+  userId,
+  grayscale = false,
+  portal = false,
+  style,
+  ...props
+}: ProfileImageProps) {
+  const { container, label, border } = useTheme().colors;
+  const { t } = useTranslation();
+  // Kept with the address, since a list may give this avatar to another person at any time.
+  const [load, setLoad] = useState<{ uri: string; state: 'ready' | 'error' }>();
+
+  const uri = image?.uri;
+  const loadState = load?.uri === uri ? load?.state : undefined;
+  const isAnonymous = !uri && !initials && !userId;
+  const ownColor = userId && !grayscale ? avatarColor(userId) : undefined;
+  const plainColor = (grayscale ? container.grayscale : container.initials).background;
+  const foreground = (ownColor ? label.avatar : label.initials).foreground;
+
+  const layer = [
+    styles.layer,
+    { width: size, height: size, borderRadius: size / 2 },
+    paid && { borderWidth: 3, borderColor: container.secondary.background },
+  ];
+  const diameter = paid ? size + 4 : size;
+  return (
+    <View
+      style={[
+        styles.centre,
+        {
+          width: diameter,
+          height: diameter,
+          borderRadius: diameter / 2,
+          backgroundColor: loadState === 'ready' ? undefined : (ownColor ?? plainColor),
+        },
+        paid && {
+          borderWidth: 4,
+          borderColor: grayscale ? border.primary : container.success.background,
+        },
+        style,
+      ]}
+      {...props}
+    >
+      {!isAnonymous && loadState !== 'ready' && (
+        <View style={layer}>
+          <QuicksandMedium
+            aria-hidden
+            numberOfLines={1}
+            style={[styles.capitals, { color: foreground, fontSize: Math.round((18 * size) / 50) }]}
+          >
+            {initials}
+          </QuicksandMedium>
+        </View>
+      )}
+      {isAnonymous && (
+        <View style={layer}>
+          <Icon name="person" size={size * 0.6} color={foreground} />
+        </View>
+      )}
+      {uri && loadState !== 'error' && (
+        <View style={layer}>
+          <Image
+            source={{ uri }}
+            style={StyleSheet.absoluteFill}
+            onLoad={() => setLoad({ uri, state: 'ready' })}
+            onError={() => setLoad({ uri, state: 'error' })}
+          />
+          {grayscale && <View style={styles.grayscale} />}
+        </View>
+      )}
+      {showYou && (
+        <View
+          style={[
+            styles.pill,
+            {
+              paddingHorizontal: Math.round(size / 5),
+              backgroundColor: container.pill.you.background,
+            },
+          ]}
+        >
+          <QuicksandBold
+            numberOfLines={1}
+            style={[
+              styles.capitals,
+              {
+                color: container.pill.you.foreground,
+                fontSize: Math.round(size / 6),
+                lineHeight: Math.round(size / 6) + 1,
+              },
+            ]}
+          >
+            {t('general.you.default')}
+          </QuicksandBold>
+        </View>
+      )}
+      {isZelvantoContact && (
+        <View style={styles.badge}>
+          <Logo size={18} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { alignItems: 'center', justifyContent: 'center' },
+  layer: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    isolation: 'isolate',
+  },
+  capitals: { textAlign: 'center', textTransform: 'uppercase' },
+  // iOS has no grayscale filter. Blending with a gray takes the colours away everywhere.
+  grayscale: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: 'gray',
+    mixBlendMode: 'saturation',
+  },
+  pill: { position: 'absolute', bottom: -5, paddingVertical: 4, borderRadius: 12 },
+  badge: { position: 'absolute', bottom: -6, end: -2 },
+});
