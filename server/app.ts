@@ -20,8 +20,10 @@ import { inbox } from './mails';
 import { memberRoutes } from './members';
 import { oauthAccountRoutes } from './oauthAccounts';
 import { payableRoutes } from './payables';
+import { paymentPage } from './paymentPage';
 import { pictureAddresses, pictureRoutes, pictures } from './pictures';
 import { Refusal } from './refusal';
+import { remoteConfiguration } from './remoteConfiguration';
 import { searchRoutes } from './search';
 import { requireSignIn } from './sessions';
 import { settleRoutes } from './settles';
@@ -32,6 +34,26 @@ import { NotFound } from './table';
 import { testRoutes } from './testControls';
 import { tokenRoutes } from './tokens';
 import { userRoutes } from './users';
+
+const SIGNED_IN_ROUTES = [
+  userRoutes,
+  oauthAccountRoutes,
+  deviceRoutes,
+  pictureRoutes,
+  listRoutes,
+  memberRoutes,
+  invitationRoutes,
+  friendRoutes,
+  listItemRoutes,
+  expenseRoutes,
+  incomeRoutes,
+  listPaymentRoutes,
+  searchRoutes,
+  balanceRoutes,
+  settleRoutes,
+  splitTemplateRoutes,
+  payableRoutes,
+];
 
 const LARGEST_BODY = 10 * 1024 * 1024;
 
@@ -69,25 +91,8 @@ export function createApp(
     if (c.req.method !== 'GET') onChange?.();
   });
 
-  const signedIn = new Hono<SignedIn>()
-    .use(requireSignIn(database))
-    .route('/', userRoutes(database))
-    .route('/', oauthAccountRoutes(database))
-    .route('/', deviceRoutes(database))
-    .route('/', pictureRoutes(database))
-    .route('/', listRoutes(database))
-    .route('/', memberRoutes(database))
-    .route('/', invitationRoutes(database))
-    .route('/', friendRoutes(database))
-    .route('/', listItemRoutes(database))
-    .route('/', expenseRoutes(database))
-    .route('/', incomeRoutes(database))
-    .route('/', listPaymentRoutes(database))
-    .route('/', searchRoutes(database))
-    .route('/', balanceRoutes(database))
-    .route('/', settleRoutes(database))
-    .route('/', splitTemplateRoutes(database))
-    .route('/', payableRoutes(database));
+  const signedIn = new Hono<SignedIn>().use(requireSignIn(database));
+  for (const routes of SIGNED_IN_ROUTES) signedIn.route('/', routes(database));
 
   app.use('/api/*', conditional(), pictureAddresses);
   app.route('/api', signedOutRoutes(database));
@@ -95,10 +100,15 @@ export function createApp(
   app.route('/api', categoryRoutes());
   app.route('/api', exchangeRateRoutes());
   app.route('/api', signedIn);
+  app.all('/api/*', () => {
+    throw new NotFound('There is no such route.');
+  });
   app.route('/oauth', tokenRoutes(database));
   app.route('/inbox', inbox(database));
   app.route('/pictures', pictures(database));
   app.route('/sign-in-provider', signInProvider(database, appScheme));
+  app.route('/payment-page', paymentPage(appScheme));
+  app.route('/', remoteConfiguration());
 
   app.onError((error, c) => {
     if (error instanceof Refusal) {

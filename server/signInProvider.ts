@@ -4,7 +4,7 @@ import { now } from './context';
 import type { Database } from './database';
 import { PEOPLE } from './demo/people';
 import { page } from './page';
-import { Refusal } from './refusal';
+import { returnAddress } from './returnAddress';
 import { randomToken } from './sessions';
 
 const {
@@ -18,6 +18,7 @@ const NAMES = { google: 'Google', apple: 'Apple' };
 export const signInProvider = (database: Database, appScheme: string) =>
   new Hono()
     .get('/:provider{google|apple}', (c) => {
+      returnAddress(c.req.query('redirect_uri'), c.req.url, appScheme);
       const name = NAMES[c.req.param('provider') as keyof typeof NAMES];
       return c.html(
         page(
@@ -37,7 +38,7 @@ export const signInProvider = (database: Database, appScheme: string) =>
       );
     })
     .post('/:provider{google|apple}', async (c) => {
-      const target = redirectTarget(c.req.query('redirect_uri'), c.req.url, appScheme);
+      const target = returnAddress(c.req.query('redirect_uri'), c.req.url, appScheme);
       const form = (await c.req.parseBody()) as Record<string, string>;
       const result = new URLSearchParams({ state: c.req.query('state') ?? '' });
       if (form.cancel) {
@@ -53,15 +54,6 @@ export const signInProvider = (database: Database, appScheme: string) =>
         });
         result.set('id_token', id);
       }
-      return c.redirect(`${target}#${result}`, 303);
+      target.hash = String(result);
+      return c.redirect(target.href, 303);
     });
-
-/** Identities are given to the app only, never to an address that a link has slipped in. */
-function redirectTarget(redirectUri: string | undefined, own: string, appScheme: string) {
-  const target = URL.canParse(redirectUri ?? '') && new URL(redirectUri ?? '');
-  if (!target || (target.origin !== new URL(own).origin && target.protocol !== `${appScheme}:`)) {
-    throw new Refusal(400, 'The address to return to does not belong to the app.');
-  }
-  target.hash = '';
-  return target.href;
-}

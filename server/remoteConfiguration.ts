@@ -1,0 +1,71 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { page } from './page';
+
+const advertisement = (origin: string) => ({
+  id: 'picnic',
+  version: 2,
+  position: 'lists',
+  period: { start: '2020-01-01 00:00:00', end: '2099-12-31 23:59:59' },
+  metadata: {
+    en: {
+      uri: `${origin}/advertisement`,
+      translations: {},
+      information: {
+        title: 'Picnic season',
+        uri: `${origin}/advertisement`,
+        cta: { label: 'Find a park', uri: `${origin}/advertisement` },
+      },
+    },
+    nl: {
+      uri: `${origin}/advertisement`,
+      translations: {
+        'Picnic season is here': 'Tijd om te picknicken',
+        'One basket, six friends, and nobody has to do the sums.':
+          'Eén mand, zes vrienden, en niemand hoeft te rekenen.',
+      },
+    },
+  },
+  children: [
+    {
+      type: 'frame',
+      props: { className: 'flex flex-col p-16 rounded-12 bg-[#DDF3E4] dark:bg-[#24463A]' },
+      children: [
+        {
+          type: 'text',
+          props: { className: 'font-bold text-16 text-primary' },
+          children: 'Picnic season is here',
+        },
+        {
+          type: 'text',
+          props: { className: 'text-14 text-secondary pt-4' },
+          children: 'One basket, six friends, and nobody has to do the sums.',
+        },
+      ],
+    },
+  ],
+});
+
+/** Switches and advertisements that reach the app without a new release. */
+export const remoteConfiguration = () =>
+  new Hono()
+    .get('/remote-config.json', (c) =>
+      c.json({
+        ideal_enabled: true,
+        paypal_enabled: true,
+        bancontact_enabled: true,
+        advertisement_data: JSON.stringify([advertisement(new URL(c.req.url).origin)]),
+      }),
+    )
+    .get('/advertisement', (c) =>
+      c.html(
+        page(
+          'Picnic season',
+          html`<h1>Picnic season</h1>
+            <p>
+              A blanket, a loaf of bread and something cold to drink. Put what everybody brings in a
+              list, and it comes out even by the time the ants arrive.
+            </p>`,
+        ),
+      ),
+    );
