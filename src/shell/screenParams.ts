@@ -20,7 +20,7 @@ import type { MemberTotal } from '@/api/records/balances';
 import type { FundingOptionContainer } from '@/api/records/fundingOptions';
 import type { ListMemberContainer } from '@/api/records/members';
 import type { OAuthAccount } from '@/api/records/users';
-import type { TextKey } from '@/localisation/keys';
+import type { PlainKey } from '@/localisation/keys';
 import type { TabItems } from './routes';
 
 /** What a payment page adds to the address that it leads back to. */
@@ -224,7 +224,7 @@ export type AppParams = {
   MemberProfile: { listId: string; memberId: string };
   ListSearch: { listId: string; listCurrency?: string };
   GeneralInfo: undefined;
-  GenericGeneralInfoContent: { titleKey: TextKey; contentUrlKey: string };
+  GenericGeneralInfoContent: { titleKey: PlainKey; contentUrlKey: string };
   ChangePassword: undefined;
   NewPassword: { validationToken: string };
   ChangeEmail: undefined;

@@ -1,0 +1,76 @@
+import { StackActions } from '@react-navigation/native';
+import { debounce, memoize } from 'es-toolkit';
+import { useState } from 'react';
+import { useApi } from '@/api/ApiProvider';
+import type { Api } from '@/api/client';
+import {
+  ApiError,
+  NotFoundError,
+  UnauthenticatedError,
+  UnauthorizedError,
+  ZelvantoError,
+} from '@/api/errors';
+import { translate } from '@/localisation/i18n';
+import type { PlainKey } from '@/localisation/keys';
+import { navigationRef } from '../navigationRef';
+import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
+
+const BURST_MS = 500;
+
+const LIST_PATHS = ['/lists', '/expenses', '/incomes', '/settles'];
+const PAYMENT_PATHS = ['/direct_payables', '/payments'];
+const UNREACHABLE = [502, 503, 504];
+
+/** Tells about the failed requests that no screen handles by itself. */
+export function useErrorHandler() {
+  const api = useApi();
+  const { showNotification, logout } = useDirectErrorHandlerContext();
+  // Of many failures of one kind at a time, the first shows at once and the last when it is over.
+  const [presentOf] = useState(() =>
+    memoize((_kind: string) => debounce(present, BURST_MS, { edges: ['leading', 'trailing'] })),
+  );
+  return {
+    onError: (error: Error) => presentOf(error.name)(error, { api, showNotification, logout }),
+  };
+}
+
+type Services = {
+  api: Api;
+  showNotification: (text: string) => unknown;
+  logout: () => unknown;
+};
+
+async function present(error: Error, { api, showNotification, logout }: Services) {
+  if (error instanceof UnauthenticatedError) {
+    // While there is a token, the request itself renews it and tries again.
+    if (!(await api.hasToken())) await logout();
+  } else if (error instanceof ZelvantoError) {
+    showNotification(error.message);
+  } else if (error instanceof ApiError) {
+    const refusal = refusalOf(error);
+    if (refusal) returnToTop();
+    const key = refusal ?? outageOf(error);
+    if (key) showNotification(translate(key));
+  }
+}
+
+/** Says that what a screen shows is out of the user's reach. */
+function refusalOf(error: ApiError): PlainKey | undefined {
+  const { url } = error.response;
+  if (error instanceof NotFoundError) {
+    if (pathInUrl(LIST_PATHS, url)) return 'toasts.lists.404';
+    if (pathInUrl(PAYMENT_PATHS, url)) return 'toasts.payments.404';
+  }
+  if (error instanceof UnauthorizedError && pathInUrl(LIST_PATHS, url)) return 'toasts.lists.403';
+}
+
+const pathInUrl = (paths: string[], url: string) => paths.some((path) => url.includes(path));
+
+function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
+  if (UNREACHABLE.includes(status)) return 'toasts.api_error.zelvanto_unreachable';
+  if (status >= 500) return 'toasts.api_error.generic_error';
+}
+
+function returnToTop() {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.popToTop());
+}
