@@ -1,20 +1,18 @@
-import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { type Draft, isDraft, original, weakMapMemoize } from '@reduxjs/toolkit';
+import { keepEqualParts } from './keepEqualParts';
 
 /** Records by key; `ids` is the order in which they are read. */
 export type EntityTable<Row> = { ids: string[]; entities: Record<string, Row> };
 
-/** Lays the fields of `changes` over the row. Fields equal in value keep their identity. */
-function overlay<Row extends object>(row: Row, changes: Partial<Row>): Row {
-  const differing = (Object.keys(changes) as (keyof Row)[]).filter(
-    (field) => !isEqual(row[field], changes[field]),
-  );
-  if (differing.length === 0) return row;
-  return { ...row, ...Object.fromEntries(differing.map((field) => [field, changes[field]])) };
+/** Key by key, which is several times quicker than spreading a map of thousands. */
+export function mapKeys<Row>(ids: string[], rowOf: (key: string) => Row): Record<string, Row> {
+  const rows: Record<string, Row> = {};
+  for (const key of ids) rows[key] = rowOf(key);
+  return rows;
 }
 
 /**
- * The operations on one kind of record. They take a reducer's state and return the next one, or the
+ * The operations on one kind of record. They take a reducer's state and give the next one, or the
  * identical state when the write changes nothing. With `compare` the table stays sorted.
  */
 export function entityTable<Row extends object>(
@@ -23,43 +21,51 @@ export function entityTable<Row extends object>(
 ) {
   type Table = EntityTable<Row>;
 
-  // Drafts are slow to compare and to copy; these operations never change what they are given.
+  // Drafts are slow to compare and to copy, and nothing here changes what it is given.
   const plain = <State extends Table>(state: State) =>
-    isDraft(state) ? (original(state) as State) : state;
+    isDraft(state) ? (original(state as Draft<State>) as State) : state;
 
+  /** Adds new rows; the fields of known ones are written over what is stored. */
   function upsert<State extends Table>(state: State, rows: Row[]): State {
     const table = plain(state);
-    const changed: Record<string, Row> = {};
+    const changed = new Map<string, Row>();
     const added: string[] = [];
-    let moved = false;
+    let isSorted = true;
     for (const row of rows) {
       const key = keyOf(row);
-      const stored = changed[key] ?? table.entities[key];
-      const next = stored ? overlay(stored, row) : row;
+      const stored = changed.get(key) ?? table.entities[key];
+      const next = stored ? keepEqualParts(stored, { ...stored, ...row }) : row;
       if (next === stored) continue;
-      changed[key] = next;
+      changed.set(key, next);
       if (!stored) added.push(key);
-      else if (compare?.(stored, next)) moved = true;
+      if (compare && (!stored || compare(stored, next) !== 0)) isSorted = false;
     }
-    if (Object.keys(changed).length === 0) return table;
+    if (changed.size === 0) return table;
 
-    const entities = { ...table.entities, ...changed };
     const ids = added.length > 0 ? [...table.ids, ...added] : table.ids;
-    if (!compare || (added.length === 0 && !moved)) return { ...table, ids, entities };
+    const entities = mapKeys(ids, (key) => changed.get(key) ?? (table.entities[key] as Row));
+    if (!compare || isSorted) return { ...table, ids, entities };
     const row = (key: string) => entities[key] as Row;
-    return { ...table, ids: ids.toSorted((a, b) => compare(row(a), row(b))), entities };
+    return { ...table, ids: [...ids].sort((a, b) => compare(row(a), row(b))), entities };
+  }
+
+  /** Changes the row with this key; without one, nothing. */
+  function update<State extends Table>(
+    state: State,
+    key: string,
+    change: (row: Row) => Partial<Row>,
+  ): State {
+    const table = plain(state);
+    const stored = table.entities[key];
+    return stored ? upsert(table, [{ ...stored, ...change(stored) }]) : table;
   }
 
   function remove<State extends Table>(state: State, keys: string[]): State {
     const table = plain(state);
-    const gone = new Set(keys.filter((key) => key in table.entities));
-    if (gone.size === 0) return table;
+    const gone = new Set(keys);
     const ids = table.ids.filter((key) => !gone.has(key));
-    return {
-      ...table,
-      ids,
-      entities: Object.fromEntries(ids.map((key) => [key, table.entities[key] as Row])),
-    };
+    if (ids.length === table.ids.length) return table;
+    return { ...table, ids, entities: mapKeys(ids, (key) => table.entities[key] as Row) };
   }
 
   const inOrder = weakMapMemoize((ids: string[], entities: Record<string, Row>) =>
@@ -69,8 +75,14 @@ export function entityTable<Row extends object>(
   return {
     empty: { ids: [], entities: {} } as Table,
     upsert,
+    update,
     remove,
-    /** All records in order: the same list as long as the table is unchanged. */
-    all: ({ ids, entities }: Table) => inOrder(ids, entities),
+    /** All rows in order; the same list as long as the table is unchanged. */
+    all: (state: Table) => inOrder(plain(state).ids, plain(state).entities),
+    /** Keys come from opened links too, and every object has a "constructor". */
+    find: (state: Table, key: string): Row | undefined => {
+      const { entities } = plain(state);
+      return Object.hasOwn(entities, key) ? entities[key] : undefined;
+    },
   };
 }

@@ -3,6 +3,7 @@ import { isEqual } from 'es-toolkit';
 import { EMPTY_OBJECT } from '@/api/limits';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { mapKeys } from '../entityTable';
+import { keepEqualParts } from '../keepEqualParts';
 import { getListItem } from './listItemRecords';
 
 type Items = Record<string, ListItemContainer>;
@@ -31,7 +32,7 @@ const EMPTY_ENTRY: ListItemsEntry = {
 const storedEntry = (state: ListItems, listId: string) =>
   original(state)?.data[listId] ?? EMPTY_ENTRY;
 
-/** Stores items on one side. Those that are equal to what is stored stay the same objects. */
+/** Stores items on one side of a list. */
 function withItems(
   entry: ListItemsEntry,
   side: 'settled' | 'unsettled',
@@ -41,10 +42,7 @@ function withItems(
   const stored = entry[side];
   const storedIds = entry[`${side}_ids`];
   const given = new Map(containers.map((container) => [getListItem(container).id, container]));
-  for (const [id, container] of given) {
-    const current = stored[id];
-    if (current && isEqual(current, container)) given.set(id, current);
-  }
+  for (const [id, container] of given) given.set(id, keepEqualParts(stored[id], container));
 
   const newIds = [...given.keys()].filter((id) => !stored[id]);
   const ids = {

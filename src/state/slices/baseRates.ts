@@ -29,5 +29,5 @@ const baseRates = createSlice({
 export const baseRatesReducer = baseRates.reducer;
 export const { updateBaseRates } = baseRates.actions;
 
-export const selectBaseRateByCurrency = (state: RootState, iso: string): BaseRate | undefined =>
-  state.baseRates.entities[iso];
+export const selectBaseRateByCurrency = (state: RootState, iso: string) =>
+  table.find(state.baseRates, iso);

@@ -1,8 +1,9 @@
-import { createSlice, current, type PayloadAction } from '@reduxjs/toolkit';
-import { isEqual, uniqBy } from 'es-toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
+import { uniqBy } from 'es-toolkit';
 import { FinancialAccountState } from '@/api/entities/enumerations';
 import type { FinancialAccountContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
+import { keepEqualParts } from '../keepEqualParts';
 import type { RootState } from '../types';
 
 const keyOf = ({ financial_account }: FinancialAccountContainer) => financial_account.id;
@@ -18,19 +19,16 @@ const financialAccounts = createSlice({
   name: 'financialAccounts',
   initialState: table.empty,
   reducers: {
-    replaceFinancialAccounts(state, { payload }: PayloadAction<FinancialAccountContainer[]>) {
-      const next = table.upsert(table.empty, uniqBy(payload, keyOf));
-      return isEqual(next, current(state)) ? state : next;
-    },
+    replaceFinancialAccounts: (state, { payload }: PayloadAction<FinancialAccountContainer[]>) =>
+      keepEqualParts(original(state), table.upsert(table.empty, uniqBy(payload, keyOf))),
     removeFinancialAccountById: (state, { payload }: PayloadAction<string>) =>
       table.remove(state, [payload]),
     /** Only the account that was changed can be the active one; the next fetch tells for certain. */
     updateFinancialAccountById(state, { payload }: PayloadAction<AccountUpdate>) {
-      for (const { financial_account } of Object.values(state.entities)) {
-        financial_account.state = FinancialAccountState.InActive;
-      }
-      const stored = state.entities[payload.id];
-      if (stored) Object.assign(stored, payload.changes);
+      const inactive = table.all(state).map(({ financial_account }) => ({
+        financial_account: { ...financial_account, state: FinancialAccountState.InActive },
+      }));
+      return table.update(table.upsert(state, inactive), payload.id, () => payload.changes);
     },
     resetFinancialAccounts: () => table.empty,
   },
@@ -46,7 +44,5 @@ export const {
 
 /** Every account, the oldest first. */
 export const selectFinancialAccounts = (state: RootState) => table.all(state.financialAccounts);
-export const selectFinancialAccountById = (
-  state: RootState,
-  id: string,
-): FinancialAccountContainer | undefined => state.financialAccounts.entities[id];
+export const selectFinancialAccountById = (state: RootState, id: string) =>
+  table.find(state.financialAccounts, id);

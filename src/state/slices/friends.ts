@@ -30,7 +30,8 @@ const friends = createSlice({
       state.recents = [payload, ...state.recents].slice(0, MAX_RECENTS);
     },
     deleteRecentFriend(state, { payload }: PayloadAction<FriendContainer>) {
-      state.recents = state.recents.filter((recent) => !isEqual(recent, payload));
+      const others = state.recents.filter((recent) => !isEqual(recent, payload));
+      if (others.length < state.recents.length) state.recents = others;
     },
   },
 });
@@ -46,8 +47,6 @@ export const {
   deleteRecentFriend,
 } = friends.actions;
 
-export const getFriendByIdSelector = (
-  state: RootState,
-  userId: string,
-): FriendContainer | undefined => state.friends.entities[userId];
+export const getFriendByIdSelector = (state: RootState, userId: string) =>
+  table.find(state.friends, userId);
 export const getFriendsByIdsSelector = (state: RootState) => state.friends.entities;

@@ -18,5 +18,5 @@ const listBalances = createSlice({
 export const listBalancesReducer = listBalances.reducer;
 export const { upsertListBalance, resetListBalances } = listBalances.actions;
 
-export const selectListBalanceById = (state: RootState, listId: string): ListBalance | undefined =>
-  state.listBalances.entities[listId];
+export const selectListBalanceById = (state: RootState, listId: string) =>
+  table.find(state.listBalances, listId);

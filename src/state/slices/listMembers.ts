@@ -1,6 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import type { ListMemberContainer } from '@/api/records/members';
+import { keepEqualParts } from '../keepEqualParts';
 
 type Members = Record<string, ListMemberContainer>;
 
@@ -23,7 +23,7 @@ const listMembers = createSlice({
     addOrUpdateListMembers(state, { payload }: PayloadAction<FetchedMembers>) {
       const { listId, data, resetAvailable = false } = payload;
       if (data.length === 0) return;
-      const stored = state[listId];
+      const stored = original(state)?.[listId];
       const next: ListMembersEntry = {
         available: resetAvailable ? {} : { ...stored?.available },
         deleted: { ...stored?.deleted },
@@ -31,11 +31,13 @@ const listMembers = createSlice({
       for (const container of data) {
         if (!container?.member) continue;
         const { id, deleted_at } = container.member;
-        delete next.available[id];
-        delete next.deleted[id];
-        next[deleted_at ? 'deleted' : 'available'][id] = container;
+        const [side, otherSide] = deleted_at
+          ? [next.deleted, next.available]
+          : [next.available, next.deleted];
+        side[id] = container;
+        delete otherSide[id];
       }
-      if (!isEqual(stored, next)) state[listId] = next;
+      state[listId] = keepEqualParts(stored, next);
     },
     deleteListMembersForList(state, { payload }: PayloadAction<{ listId: string }>) {
       delete state[payload.listId];

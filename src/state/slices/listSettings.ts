@@ -20,7 +20,5 @@ const listSettings = createSlice({
 export const listSettingsReducer = listSettings.reducer;
 export const { upsertListSettings, resetListSettings } = listSettings.actions;
 
-export const selectListSettingsById = (
-  state: RootState,
-  listId: string,
-): ListSettings | undefined => state.listSettings.entities[listId];
+export const selectListSettingsById = (state: RootState, listId: string) =>
+  table.find(state.listSettings, listId);

@@ -19,7 +19,5 @@ export const listSettlementPreviewsReducer = listSettlementPreviews.reducer;
 export const { addOrUpdateListSettlementPreview, resetListSettlementPreviews } =
   listSettlementPreviews.actions;
 
-export const getListSettlementPreviewSelector = (
-  state: RootState,
-  listId: string,
-): ListSettlementPreview | undefined => state.listSettlementPreviews.entities[listId];
+export const getListSettlementPreviewSelector = (state: RootState, listId: string) =>
+  table.find(state.listSettlementPreviews, listId);

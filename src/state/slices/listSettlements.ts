@@ -31,16 +31,18 @@ const listSettlements = createSlice({
       table.upsert(state, [payload]),
     deleteListSettlement: (state, { payload }: PayloadAction<{ settlementId: string }>) =>
       table.remove(state, [payload.settlementId]),
-    updateListSettlementCommitment(
+    updateListSettlementCommitment: (
       state,
       { payload }: PayloadAction<CommitmentPayableItemContainer>,
-    ) {
-      const commitments = state.entities[payload.commitment.settle.settle.id]?.settle.commitments;
-      const index = commitments?.findIndex(
-        ({ commitment }) => commitment.id === payload.commitment.id,
-      );
-      if (commitments && index !== undefined && index >= 0) commitments[index] = payload;
-    },
+    ) =>
+      table.update(state, payload.commitment.settle?.settle.id ?? '', ({ settle }) => ({
+        settle: {
+          ...settle,
+          commitments: settle.commitments.map((stored) =>
+            stored.commitment.id === payload.commitment.id ? payload : stored,
+          ),
+        },
+      })),
     resetListSettlements: () => table.empty,
   },
 });
@@ -57,7 +59,5 @@ export const {
 
 /** The settlements of all lists, newest first. */
 export const selectAllListSettlements = (state: RootState) => table.all(state.listSettlements);
-export const selectListSettlementsById = (
-  state: RootState,
-  settleId: string,
-): StoredListSettlement | undefined => state.listSettlements.entities[settleId];
+export const selectListSettlementsById = (state: RootState, settleId: string) =>
+  table.find(state.listSettlements, settleId);

@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import type { ImageContainer, ListContainer } from '@/api/records/lists';
+import type { ImageContainer } from '@/api/records/images';
+import type { ListContainer } from '@/api/records/lists';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
@@ -23,17 +24,17 @@ const lists = createSlice({
     deleteList: (state, { payload }: PayloadAction<{ listId: string }>) =>
       table.remove(state, [payload.listId]),
     deleteLists: (state, { payload }: PayloadAction<string[]>) => table.remove(state, payload),
-    updateListImage(
+    updateListImage: (
       state,
       { payload }: PayloadAction<{ listId: string; container: ImageContainer }>,
-    ) {
-      const stored = state.entities[payload.listId];
-      if (stored) stored.list.image = payload.container;
-    },
-    deleteListImage(state, { payload }: PayloadAction<{ listId: string }>) {
-      const stored = state.entities[payload.listId];
-      if (stored) stored.list.image.image = NO_IMAGE;
-    },
+    ) =>
+      table.update(state, payload.listId, ({ list }) => ({
+        list: { ...list, image: payload.container },
+      })),
+    deleteListImage: (state, { payload }: PayloadAction<{ listId: string }>) =>
+      table.update(state, payload.listId, ({ list }) => ({
+        list: { ...list, image: { ...list.image, image: NO_IMAGE } },
+      })),
     resetLists: () => table.empty,
   },
 });
@@ -53,5 +54,4 @@ export const {
 /** Every stored list, the one modified last first. */
 export const selectLists = (state: RootState) => table.all(state.lists);
 export const selectListsById = (state: RootState) => state.lists.entities;
-export const selectList = (state: RootState, listId: string): ListContainer | undefined =>
-  state.lists.entities[listId];
+export const selectList = (state: RootState, listId: string) => table.find(state.lists, listId);

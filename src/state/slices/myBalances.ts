@@ -20,7 +20,5 @@ const myBalances = createSlice({
 export const myBalancesReducer = myBalances.reducer;
 export const { upsertMyBalances, upsertMyBalance, resetMyBalances } = myBalances.actions;
 
-export const selectMyListBalanceByListId = (
-  state: RootState,
-  listId: string,
-): MyBalance | undefined => state.myBalances.entities[listId];
+export const selectMyListBalanceByListId = (state: RootState, listId: string) =>
+  table.find(state.myBalances, listId);

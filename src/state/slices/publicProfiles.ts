@@ -12,10 +12,10 @@ const table = entityTable<StoredPublicProfile>(({ public_profile }) => public_pr
 
 /** Profiles inside other records come without payment methods; those fetched earlier stay. */
 function keepPaymentMethods(
-  stored: EntityTable<StoredPublicProfile>,
+  state: EntityTable<StoredPublicProfile>,
   { public_profile }: PublicProfileContainer,
 ): StoredPublicProfile {
-  const { payment_methods } = stored.entities[public_profile.id]?.public_profile ?? {};
+  const { payment_methods } = table.find(state, public_profile.id)?.public_profile ?? {};
   return {
     public_profile: { ...(payment_methods && { payment_methods }), ...public_profile },
     cache_expires_at: Date.now() + FRESH_MS,
@@ -38,10 +38,10 @@ const publicProfiles = createSlice({
         state,
         payload.map((profile) => keepPaymentMethods(state, profile)),
       ),
-    updatePublicProfileCacheExpiry(state, { payload }: PayloadAction<PublicProfileContainer>) {
-      const stored = state.entities[payload.public_profile.id];
-      if (stored) stored.cache_expires_at = Date.now() + FRESH_MS;
-    },
+    updatePublicProfileCacheExpiry: (state, { payload }: PayloadAction<PublicProfileContainer>) =>
+      table.update(state, payload.public_profile.id, () => ({
+        cache_expires_at: Date.now() + FRESH_MS,
+      })),
     deletePublicProfileContainer: (state, { payload }: PayloadAction<string>) =>
       table.remove(state, [payload]),
     resetPublicProfileContainers: () => table.empty,
@@ -57,7 +57,5 @@ export const {
   resetPublicProfileContainers,
 } = publicProfiles.actions;
 
-export const getPublicProfileContainerByIdSelector = (
-  state: RootState,
-  profileId: string,
-): StoredPublicProfile | undefined => state.publicProfiles.entities[profileId];
+export const getPublicProfileContainerByIdSelector = (state: RootState, profileId: string) =>
+  table.find(state.publicProfiles, profileId);

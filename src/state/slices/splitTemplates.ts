@@ -1,6 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import type { SplitTemplate } from '@/api/records/categories';
+import { keepEqualParts } from '../keepEqualParts';
 
 /** By list id, then by template id, in the order in which they came. */
 const initialState: Record<string, Record<string, SplitTemplate>> = {};
@@ -15,12 +15,12 @@ const splitTemplates = createSlice({
       const next = Object.fromEntries(
         payload.containers.map((template) => [template.split_template.id, template]),
       );
-      if (!isEqual(state[payload.listId], next)) state[payload.listId] = next;
+      state[payload.listId] = keepEqualParts(original(state)?.[payload.listId], next);
     },
     addSplitTemplate(state, { payload }: PayloadAction<SplitTemplate>) {
       const { id, list_id } = payload.split_template;
-      state[list_id] ??= {};
-      if (!isEqual(state[list_id][id], payload)) state[list_id][id] = payload;
+      const stored = original(state)?.[list_id];
+      state[list_id] = keepEqualParts(stored, { ...stored, [id]: payload });
     },
     removeSplitTemplate(state, { payload }: PayloadAction<SplitTemplate>) {
       const { id, list_id } = payload.split_template;

@@ -1,0 +1,14 @@
+import { deviceLocales } from '@/platform/deviceLocale';
+
+/** The device's language, which can differ from the app's, and how numbers are typed in it. */
+export function useLocale() {
+  const locale = deviceLocales()[0]?.languageTag ?? 'en';
+  const localeValue = (value: number | string) =>
+    locale.startsWith('en') ? String(value) : String(value).replace('.', ',');
+  return {
+    locale,
+    localeValue,
+    localeValueWithoutZero: (value: number | string) =>
+      String(value) === '0' ? '' : localeValue(value),
+  };
+}
