@@ -1,0 +1,11 @@
+/** Writes any text so that it can travel as the value of a query parameter without escapes. */
+export const encode = (text: string) =>
+  btoa(String.fromCharCode(...new TextEncoder().encode(text)))
+    .replaceAll('+', '-')
+    .replaceAll('/', '_')
+    .replaceAll('=', '');
+
+export function decode(payload: string) {
+  const bytes = atob(payload.replaceAll('-', '+').replaceAll('_', '/'));
+  return new TextDecoder().decode(Uint8Array.from(bytes, (byte) => byte.charCodeAt(0)));
+}
