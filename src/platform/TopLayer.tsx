@@ -1,0 +1,26 @@
+import { Platform, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { FullWindowOverlay } from 'react-native-screens';
+import type { TopLayerProps } from './TopLayer.web';
+
+export function TopLayer({ children }: TopLayerProps) {
+  if (Platform.OS !== 'ios') {
+    return (
+      <View pointerEvents="box-none" style={styles.layer}>
+        {children}
+      </View>
+    );
+  }
+  // Screens that iOS presents as modals lie above the app's own window.
+  return (
+    <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>
+      <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
+        {children}
+      </GestureHandlerRootView>
+    </FullWindowOverlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 9999 },
+});

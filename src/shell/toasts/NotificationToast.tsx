@@ -1,0 +1,155 @@
+import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
+import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  FadeInDown,
+  FadeOutUp,
+  useAnimatedStyle,
+  withSpring,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { TopLayer } from '@/platform/TopLayer';
+import { Icon } from '@/ui/Icon';
+import { ProfileImage } from '@/ui/ProfileImage';
+import { safeAreaTopOffset } from '@/ui/safeAreaOffsets';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { type InAppNotification, NotificationStyle } from './notification';
+
+const EASING = Easing.bezier(0.25, 0.1, 0.25, 1);
+const ENTER = FadeInDown.duration(400).easing(EASING);
+const LEAVE = FadeOutUp.duration(100).easing(EASING);
+
+type Props = {
+  notification?: InAppNotification;
+  onPress: (notification: InAppNotification) => void;
+  onDismiss: () => void;
+};
+
+/** A banner at the top of the window. */
+export function NotificationToast({ notification, onPress, onDismiss }: Props) {
+  const insets = useSafeAreaInsets();
+  const text = [notification?.title, notification?.body].filter(Boolean).join('\n');
+
+  // Browsers read an alert out by themselves, phones don't.
+  useEffect(() => {
+    if (text) AccessibilityInfo.announceForAccessibility(text);
+  }, [text]);
+
+  return (
+    <TopLayer content={notification}>
+      <View
+        role="alert"
+        pointerEvents="box-none"
+        style={[styles.place, { paddingTop: safeAreaTopOffset(insets) }]}
+      >
+        {notification && text && (
+          <Toast
+            notification={notification}
+            onPress={() => onPress(notification)}
+            onDismiss={onDismiss}
+          />
+        )}
+      </View>
+    </TopLayer>
+  );
+}
+
+type ToastProps = { notification: InAppNotification; onPress: () => void; onDismiss: () => void };
+
+function Toast({ notification, onPress, onDismiss }: ToastProps) {
+  const [isPressed, setIsPressed] = useState(false);
+  const scale = useAnimatedStyle(() => ({
+    transform: [{ scale: withSpring(isPressed ? 1.01 : 1) }],
+  }));
+  const fling = Gesture.Fling()
+    .direction(Directions.UP)
+    .hitSlop(25)
+    .runOnJS(true)
+    .onStart(onDismiss);
+
+  const Look = notification.style === NotificationStyle.message ? MessageCard : StatusPill;
+  return (
+    <Animated.View entering={ENTER} exiting={LEAVE}>
+      <GestureDetector gesture={fling}>
+        <Animated.View style={scale}>
+          <Pressable
+            role="button"
+            onPress={onPress}
+            onPressIn={() => setIsPressed(true)}
+            onPressOut={() => setIsPressed(false)}
+          >
+            <Look {...notification} />
+          </Pressable>
+        </Animated.View>
+      </GestureDetector>
+    </Animated.View>
+  );
+}
+
+function MessageCard({ title, body, avatar, userId, image }: InAppNotification) {
+  const { background, foreground: color, border } = useTheme().colors.container.notification.normal;
+  return (
+    <View style={[styles.card, { backgroundColor: background }]}>
+      {avatar && (
+        <View style={[styles.avatar, { borderColor: border }]}>
+          <ProfileImage
+            size={36}
+            initials={avatar.initials}
+            userId={userId ?? undefined}
+            image={{ uri: avatar.image?.small }}
+          />
+        </View>
+      )}
+      <View style={styles.texts}>
+        {title && <QuicksandBold style={[styles.text, { color }]}>{title}</QuicksandBold>}
+        {body && <QuicksandMedium style={[styles.text, { color }]}>{body}</QuicksandMedium>}
+      </View>
+      {image && <Image source={{ uri: image }} style={styles.image} />}
+    </View>
+  );
+}
+
+function StatusPill({ style, body }: InAppNotification) {
+  const { container, icon } = useTheme().colors;
+  const { background, foreground } = container.notification.normal;
+  return (
+    <View style={[styles.pill, { backgroundColor: background }]}>
+      {style === NotificationStyle.success ? (
+        <Icon name="checkCircle" size={24} color={icon.success.foreground} />
+      ) : (
+        <Icon name="syncError" size={24} color={icon.error.foreground} />
+      )}
+      <QuicksandMedium numberOfLines={2} style={[styles.status, { color: foreground }]}>
+        {body}
+      </QuicksandMedium>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { alignItems: 'center' },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 5,
+  },
+  avatar: { borderWidth: 1, borderRadius: 19 },
+  texts: { flexShrink: 1, flexGrow: 1 },
+  text: { fontSize: 13 },
+  image: { alignSelf: 'stretch', aspectRatio: 1 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    borderRadius: 32,
+  },
+  status: { flexShrink: 1, fontSize: 14, textAlign: 'center' },
+});
