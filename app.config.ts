@@ -38,6 +38,8 @@ const config: ExpoConfig = {
   },
   android: {
     package: 'com.orvendaleborg.zelvanto',
+    // A backup would hold the stored state without the key that opens it.
+    allowBackup: false,
     intentFilters: [
       {
         action: 'VIEW',

@@ -46,23 +46,23 @@ export function useListState({
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [isFetchingMore, setIsFetchingMore] = useState(false);
 
-  const fetch = useCallback(
-    async (page: number, reset: boolean) => {
+  const load = useCallback(
+    (page: number, reset: boolean) => {
       setIsFetching(true);
-      try {
-        await onFetch(page, reset);
-        setHasNetworkError(false);
-      } catch (error) {
-        if (!isNetworkError(error)) throw error;
-        setHasNetworkError(true);
-      } finally {
-        onFetchCompleted?.();
-        dispatch(updateData({ key, isInitialized: true, needsSync: false }));
-        setIsFetching(false);
-        setIsRefreshing(false);
-        setIsFetchingMore(false);
-        setHasFetchedOnce(true);
-      }
+      return onFetch(page, reset)
+        .then(() => setHasNetworkError(false))
+        .catch((error) => {
+          if (!isNetworkError(error)) throw error;
+          setHasNetworkError(true);
+        })
+        .finally(() => {
+          onFetchCompleted?.();
+          dispatch(updateData({ key, isInitialized: true, needsSync: false }));
+          setIsFetching(false);
+          setIsRefreshing(false);
+          setIsFetchingMore(false);
+          setHasFetchedOnce(true);
+        });
     },
     [dispatch, key, onFetch, onFetchCompleted],
   );
@@ -72,9 +72,9 @@ export function useListState({
     () =>
       afterInteractions(() => {
         // Nobody asked for this fetch, so nobody is told that it failed.
-        Promise.allSettled([fetch(defaultPage, false), isFirstTime && onInteraction?.()]);
+        Promise.allSettled([load(defaultPage, false), isFirstTime && onInteraction?.()]);
       }),
-    [fetch, defaultPage, isFirstTime, onInteraction],
+    [load, defaultPage, isFirstTime, onInteraction],
   );
   useDelayedFocusEffect(keepCurrent, {
     interval,
@@ -91,16 +91,16 @@ export function useListState({
     hasNetworkError,
     refreshPages: async () => {
       setIsRefreshing(true);
-      await fetch(1, true);
+      await load(1, true);
     },
-    resetPages: () => fetch(1, true),
+    resetPages: () => load(1, true),
     fetchPage: async (page: number) => {
-      if (page > currentPage) await fetch(page, false);
+      if (page > currentPage) await load(page, false);
     },
     fetchMore: async () => {
       if (currentPage >= totalPages) return;
       setIsFetchingMore(true);
-      await fetch(currentPage + 1, false);
+      await load(currentPage + 1, false);
     },
   };
 }

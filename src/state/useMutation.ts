@@ -11,13 +11,9 @@ export function useMutation<Arguments extends unknown[], Result>(
   const dispatch = useAppDispatch();
   const [loading, setLoading] = useState(false);
   const run = useCallback(
-    async (...args: Arguments) => {
+    (...args: Arguments) => {
       setLoading(true);
-      try {
-        return await dispatch(makeThunk(...args));
-      } finally {
-        setLoading(false);
-      }
+      return dispatch(makeThunk(...args)).finally(() => setLoading(false));
     },
     [dispatch, makeThunk],
   );

@@ -16,9 +16,11 @@ const neverLoaded = weakMapMemoize(
   (key: string): LocalSyncEntry => ({ key, isInitialized: false, needsSync: false }),
 );
 
+const initialState: Record<string, LocalSyncEntry> = {};
+
 const localSync = createSlice({
   name: 'localSync',
-  initialState: {} as Record<string, LocalSyncEntry>,
+  initialState,
   reducers: {
     updateData(state, { payload }: PayloadAction<LocalSyncUpdate | LocalSyncUpdate[]>) {
       for (const update of [payload].flat()) {
@@ -27,7 +29,7 @@ const localSync = createSlice({
         else state[update.key] = { ...neverLoaded(update.key), ...update };
       }
     },
-    resetLocalSync: () => ({}),
+    resetLocalSync: () => initialState,
   },
 });
 

@@ -39,9 +39,11 @@ function placePage(pages: Page[], page: number, ids: string[]): Page[] {
   });
 }
 
+const initialState: { pagination: Record<string, PaginationMetadata> } = { pagination: {} };
+
 const metadata = createSlice({
   name: 'metadata',
-  initialState: { pagination: {} as Record<string, PaginationMetadata> },
+  initialState,
   reducers: {
     upsertPaginationMetadataPage({ pagination }, { payload }: PayloadAction<FetchedPage>) {
       const { key, page, ids, totalPages, totalEntries } = payload;
@@ -68,7 +70,7 @@ const metadata = createSlice({
       const stored = pagination[payload.key];
       if (stored?.pages[payload.page]?.length) stored.pages[payload.page] = [];
     },
-    resetPaginationMetadata: () => ({ pagination: {} }),
+    resetPaginationMetadata: () => initialState,
   },
 });
 

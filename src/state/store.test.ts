@@ -1,0 +1,24 @@
+import { encryptedStorage } from '@/platform/encryptedStorage';
+import { makeStore } from './store';
+import type { AppThunk } from './types';
+
+test('a store without persistence leaves the device alone', () => {
+  expect(makeStore({ persist: false }).persistor).toBeNull();
+  expect(encryptedStorage.readAll).not.toHaveBeenCalled();
+});
+
+test('an action that concerns no slice leaves the state as it is', () => {
+  const store = makeStore({ persist: false });
+  const before = store.getState();
+  store.dispatch({ type: 'unknown' });
+  expect(store.getState()).toBe(before);
+});
+
+test('thunks get the client and every endpoint function', () => {
+  const store = makeStore({ persist: false });
+  const readExtra: AppThunk<unknown> = (_dispatch, _getState, extra) => extra;
+  expect(store.dispatch(readExtra)).toMatchObject({
+    api: expect.anything(),
+    getListsApi: expect.any(Function),
+  });
+});
