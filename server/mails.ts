@@ -20,7 +20,7 @@ export const sendMail = (database: Database, mail: Omit<Mail, 'id' | 'created_at
 
 export const inbox = (database: Database) =>
   new Hono().get('/', (c) => {
-    const mails = database.mails.where(() => true).reverse();
+    const mails = database.mails.where().reverse();
     return c.html(
       page(
         'Inbox',

@@ -15,7 +15,7 @@ export class Table<T extends { id: string }> {
     return this.rows.get(id);
   }
 
-  where(test: (row: T) => boolean) {
+  where(test: (row: T) => boolean = () => true) {
     const found: T[] = [];
     for (const row of this.rows.values()) if (test(row)) found.push(row);
     return found;
