@@ -1,0 +1,17 @@
+import { Platform } from 'react-native';
+import { deviceInfo } from '@/platform/deviceInfo';
+import { useDrawDistance } from './useDrawDistance';
+
+test.each([
+  ['android', '10', 120],
+  ['android', '12', 240],
+  ['android', '13', 360],
+  ['ios', '14.2', 240],
+  ['ios', '16', 480],
+  ['ios', '17', 600],
+  ['web', '', undefined],
+] as const)('on %s %s rows of 60 are prepared %s ahead', (system, version, distance) => {
+  jest.replaceProperty(Platform, 'OS', system as 'ios');
+  jest.replaceProperty(deviceInfo, 'systemVersion', version);
+  expect(useDrawDistance(60)).toBe(distance);
+});
