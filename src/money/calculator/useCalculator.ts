@@ -41,20 +41,24 @@ export function useCalculator({
   const focus = useCalculatorFocusHelpers(amountRef, formulaRef);
   const reportAfterPause = useTypingPause(250);
 
+  const notify = (next: string, previous: string) => {
+    if (next === previous) return;
+    reportAfterPause(() => onChange?.(helpers.toFractional(next), helpers.toFractional(previous)));
+  };
+  const reducer = createCalculatorReducer(helpers, focus, notify);
+
   const [state, setState] = useState(() =>
     createCalculatorReducerInit(helpers, initialFractional)(CALCULATOR_REDUCER_INITIAL_STATE),
   );
-  // React may run a reducer twice, and each step reports. So the steps are taken here, once.
-  const latest = useRef(state);
+  // React may run a reducer twice, and each step reports. So the steps are taken here, once. The
+  // keyboard bar keeps `operator` from when the field got the focus, hence the latest reducer.
+  const latest = useRef({ state, reducer });
+  useLayoutEffect(() => {
+    latest.current.reducer = reducer;
+  });
   const dispatch = (action: CalculatorAction) => {
-    const reducer = createCalculatorReducer(helpers, focus, (next, previous) => {
-      if (next === previous) return;
-      reportAfterPause(() =>
-        onChange?.(helpers.toFractional(next), helpers.toFractional(previous)),
-      );
-    });
-    latest.current = reducer(latest.current, action);
-    setState(latest.current);
+    latest.current.state = latest.current.reducer(latest.current.state, action);
+    setState(latest.current.state);
   };
 
   const follow = useEffectEvent((_helpers: CalculatorHelpers, fractional: Fractional) =>

@@ -11,6 +11,10 @@ export const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES,
 export const findByIso = (code?: string | null): Currency | undefined =>
   code && currencyIsoCodeExists(code) ? CURRENCIES[code] : undefined;
 
+/** For amount fields, which need a currency before one is chosen. */
+export const findByIsoOrDefault = (code?: string | null): Currency =>
+  findByIso(code) ?? CURRENCIES[DEFAULT_CURRENCY];
+
 /** The decimals with which amounts of a currency are entered. */
 export const getCurrencyPrecision = ({
   iso_code,

@@ -29,7 +29,7 @@ export type Currency = {
 };
 
 /** The currencies of lists and amounts by ISO 4217 code, in the order in which people choose one. */
-export const CURRENCIES: Readonly<Record<string, Currency>> = {
+export const CURRENCIES: { readonly EUR: Currency; readonly [code: string]: Currency } = {
   EUR: {
     id: 'eur',
     alternate_symbols: [],

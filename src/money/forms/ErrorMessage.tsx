@@ -1,0 +1,13 @@
+import { StyleSheet, type TextProps } from 'react-native';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** What is wrong with the field above. */
+export function ErrorMessage({ style, ...props }: TextProps) {
+  const { foreground } = useTheme().colors.label.error;
+  return <QuicksandMedium style={[styles.message, { color: foreground }, style]} {...props} />;
+}
+
+const styles = StyleSheet.create({
+  message: { width: '100%', fontSize: 12, lineHeight: 15, textAlign: 'left' },
+});

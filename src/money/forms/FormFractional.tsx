@@ -1,0 +1,142 @@
+import { useRef } from 'react';
+import { type Control, type FieldValues, get, type Path, useController } from 'react-hook-form';
+import { Keyboard, Platform, StyleSheet, type TextInput, View, type ViewProps } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { tId } from '@/api/configuration';
+import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
+import type { Amount } from '@/api/records/amount';
+import { useTranslation } from '@/localisation/useTranslation';
+import { deviceLocales } from '@/platform/deviceLocale';
+import { useTheme } from '@/ui/theme/useTheme';
+import { Operator } from '../calculator/operators';
+import { useTypingPause } from '../calculator/typedAmounts';
+import { useCalculator } from '../calculator/useCalculator';
+import { findByIsoOrDefault } from '../currencies/currency';
+import { useFormat } from '../format/useFormat';
+import { CalculatorKeyboardMode } from '../keyboard/CalculatorKeyboardProvider';
+import { useKeyboardInput } from '../keyboard/useKeyboardInput';
+import { OFormInput, type OFormInputProps } from './OFormInput';
+import { OInput, type OInputProps } from './OInput';
+
+const NAME = 'amount.fractional';
+
+type FormFractionalProps<Values extends FieldValues, Context, Output> = {
+  control: Control<Values, Context, Output>;
+  variant?: OFormInputProps['variant'];
+  /** What the field shows while nobody types in it. */
+  amount?: { fractional?: number | null; currency?: string };
+  onChangeFractional?: (fractional: number | undefined) => void;
+};
+
+/** The field for the amount of a form, in which people can calculate. */
+export function FormFractional<Values extends { amount: Partial<Amount> }, Context, Output>({
+  control,
+  variant,
+  amount,
+  onChangeFractional,
+}: FormFractionalProps<Values, Context, Output>) {
+  const { translateMessage } = useTranslation();
+  const { formatCurrencyPlaceholder } = useFormat();
+  const { field, fieldState, formState } = useController({ control, name: NAME as Path<Values> });
+  const amountRef = useRef<TextInput>(null);
+  const formulaRef = useRef<TextInput>(null);
+  const reportAfterPause = useTypingPause(350);
+
+  const currency = findByIsoOrDefault(amount?.currency);
+  const { amountProps, formulaProps, formulaVisible, operator } = useCalculator({
+    amountRef,
+    formulaRef,
+    currency,
+    initialFractional: amount?.fractional,
+    onChange: (fractional) =>
+      reportAfterPause(() => {
+        field.onChange(fractional);
+        onChangeFractional?.(fractional);
+      }),
+  });
+  const withKeyboardBar = useKeyboardInput(CalculatorKeyboardMode.Fractional, {
+    handleKeyboardOperatorPress: operator,
+  });
+  const amountInput = withKeyboardBar(amountProps);
+  const message = fieldState.error?.message;
+
+  return (
+    <View style={styles.column}>
+      <OFormInput
+        {...amountInput}
+        onBlur={() => {
+          amountInput.onBlur();
+          field.onBlur();
+        }}
+        testID={tId('transaction-calculator')}
+        variant={variant}
+        currency={currency.symbol}
+        placeholder={formatCurrencyPlaceholder(
+          currency.iso_code,
+          deviceLocales()[0]?.languageTag,
+          get(formState.defaultValues, NAME),
+        )}
+        errorMessage={message && translateMessage(message)}
+        editable={!field.disabled}
+        maxLength={MAX_AMOUNT_INPUT_LENGTH}
+        trimText
+        keyboardType="decimal-pad"
+        autoCorrect={false}
+        returnKeyType={RETURN_KEY}
+        onSubmitEditing={Keyboard.dismiss}
+        style={styles.amount}
+      />
+      {formulaVisible && (
+        <FormulaContainer>
+          <FormulaField
+            {...withKeyboardBar(formulaProps)}
+            onSubmitEditing={() => operator(Operator.Equation)}
+          />
+        </FormulaContainer>
+      )}
+    </View>
+  );
+}
+
+/** The line under an amount in which its formula is written. */
+export function FormulaContainer({ style, ...props }: ViewProps) {
+  const { background } = useTheme().colors.container.formula;
+  return (
+    <Animated.View
+      entering={FadeIn.duration(250)}
+      exiting={FadeOut.duration(250)}
+      style={[styles.formula, { backgroundColor: background }, style]}
+      {...props}
+    />
+  );
+}
+
+export function FormulaField({ style, ...props }: OInputProps) {
+  return (
+    <OInput
+      keyboardType="decimal-pad"
+      autoCorrect={false}
+      autoFocus
+      contextMenuHidden
+      returnKeyType={RETURN_KEY}
+      style={[styles.formulaText, style]}
+      {...props}
+    />
+  );
+}
+
+const RETURN_KEY = Platform.OS === 'android' ? 'next' : undefined;
+
+const styles = StyleSheet.create({
+  column: { flex: 1, gap: 8 },
+  amount: { marginBottom: 0 },
+  formula: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 6,
+    paddingHorizontal: 17,
+    borderRadius: 17,
+  },
+  formulaText: { flex: 1, minWidth: 120, height: 16, fontSize: 16 },
+});

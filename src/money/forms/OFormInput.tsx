@@ -1,0 +1,171 @@
+import { isValidElement, type ReactElement, useState } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { HIT_SLOP } from '@/api/configuration';
+import { QuicksandMedium } from '@/ui/Text';
+import { baseTheme } from '@/ui/theme/baseTheme';
+import { useTheme } from '@/ui/theme/useTheme';
+import { ErrorMessage } from './ErrorMessage';
+import { OInput, type OInputProps } from './OInput';
+
+export type OFormInputProps = Omit<OInputProps, 'value' | 'style'> & {
+  value?: string | null;
+  /** Moves the placeholder above the text instead of hiding it. */
+  persistentPlaceholder?: boolean;
+  /** A symbol shown before the text. */
+  currency?: string;
+  rightIcon?: ImageSourcePropType | ReactElement;
+  onPressRightIcon?: () => void;
+  errorMessage?: string;
+  /** Dims the field. Whether it can be edited is up to `editable`. */
+  disabled?: boolean;
+  variant?: 'regular' | 'small';
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A text field of a form with what belongs to it: placeholder, currency, icon and error. */
+export function OFormInput({
+  value,
+  placeholder,
+  persistentPlaceholder = false,
+  currency,
+  rightIcon,
+  onPressRightIcon,
+  errorMessage,
+  disabled = false,
+  trimText = false,
+  variant = 'regular',
+  onFocus,
+  onBlur,
+  style,
+  ...props
+}: OFormInputProps) {
+  const { field } = useTheme().colors;
+  const [isSelected, setIsSelected] = useState(false);
+  const [iconWidth, setIconWidth] = useState(0);
+
+  const look = disabled ? field.disabled : field.normal;
+  const sizes = variant === 'regular' ? regular : small;
+  const { background } = errorMessage ? field.error : field.normal;
+
+  return (
+    <View style={[styles.column, style]}>
+      <View style={[styles.box, sizes.box, { backgroundColor: background }]}>
+        {persistentPlaceholder && (
+          <FloatingPlaceholder
+            text={placeholder}
+            isRaised={isSelected || Boolean(value)}
+            color={look.placeholder.foreground}
+          />
+        )}
+        {currency ? (
+          <QuicksandMedium
+            style={[
+              styles.currency,
+              {
+                color: value === '' ? field.normal.placeholder.foreground : field.normal.foreground,
+              },
+            ]}
+          >
+            {currency}
+          </QuicksandMedium>
+        ) : null}
+        <OInput
+          aria-label={persistentPlaceholder ? placeholder : undefined}
+          hitSlop={HIT_SLOP}
+          {...props}
+          value={value === null ? '' : value}
+          placeholder={persistentPlaceholder ? undefined : placeholder}
+          trimText={trimText}
+          onFocus={(event) => {
+            setIsSelected(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            if (!value) setIsSelected(false);
+            onBlur?.(event);
+          }}
+          style={[
+            styles.input,
+            persistentPlaceholder && styles.belowPlaceholder,
+            { color: look.foreground, paddingEnd: iconWidth + sizes.space },
+          ]}
+        />
+        {rightIcon ? (
+          <Pressable
+            role="button"
+            onPress={onPressRightIcon}
+            onLayout={({ nativeEvent }) => setIconWidth(nativeEvent.layout.width)}
+            style={styles.rightIcon}
+          >
+            {isValidElement(rightIcon) ? (
+              rightIcon
+            ) : (
+              <Image
+                source={rightIcon}
+                resizeMode="contain"
+                tintColor={field.normal.foreground}
+                style={styles.image}
+              />
+            )}
+          </Pressable>
+        ) : null}
+      </View>
+      {errorMessage ? <ErrorMessage>{errorMessage}</ErrorMessage> : null}
+    </View>
+  );
+}
+
+type FloatingPlaceholderProps = { text?: string; isRaised: boolean; color: string };
+
+function FloatingPlaceholder({ text, isRaised, color }: FloatingPlaceholderProps) {
+  const place = useAnimatedStyle(() => ({
+    fontSize: withTiming(isRaised ? 12 : 16, { duration: 125 }),
+    transform: [{ translateY: withTiming(isRaised ? -8 : 0, { duration: 125 }) }],
+  }));
+  return (
+    <Animated.Text
+      aria-hidden
+      numberOfLines={1}
+      maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
+      style={[styles.placeholder, { color }, place]}
+    >
+      {text}
+    </Animated.Text>
+  );
+}
+
+const regular = { box: { height: 48, borderRadius: 10, paddingStart: 16 }, space: 16 };
+const small = { box: { height: 36, borderRadius: 6, paddingStart: 8 }, space: 8 };
+
+const styles = StyleSheet.create({
+  column: { marginBottom: 12, gap: 4 },
+  box: { flexDirection: 'row', alignItems: 'center' },
+  placeholder: {
+    position: 'absolute',
+    top: 14,
+    start: 16,
+    end: 16,
+    fontFamily: baseTheme.fonts.quicksand.normal[500],
+    pointerEvents: 'none',
+  },
+  currency: { marginEnd: 6, fontSize: 16 },
+  input: { flex: 1, alignSelf: 'stretch', minWidth: 0 },
+  belowPlaceholder: { paddingTop: 14 },
+  rightIcon: {
+    position: 'absolute',
+    end: 0,
+    height: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+  },
+  image: { width: 22, height: 22 },
+});

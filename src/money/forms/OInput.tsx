@@ -1,0 +1,62 @@
+import type { ComponentType, Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { MAX_INPUT_LENGTH } from '@/api/limits';
+import { baseTheme } from '@/ui/theme/baseTheme';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export type OInputProps = TextInputProps & {
+  ref?: Ref<TextInput>;
+  trimText?: boolean;
+  removeAllWhiteSpace?: boolean;
+  /** Drawn in place of the platform's input: bottom sheets have one of their own. */
+  externalInput?: ComponentType<TextInputProps & { ref?: Ref<TextInput> }>;
+};
+
+/** The platform's text input in the app's looks. */
+export function OInput({
+  trimText = true,
+  removeAllWhiteSpace = false,
+  externalInput: Input = TextInput,
+  value,
+  onChangeText,
+  onBlur,
+  style,
+  ...props
+}: OInputProps) {
+  const { mode, colors } = useTheme();
+  const { normal } = colors.field;
+
+  const clean = (text: string) => {
+    const kept = removeAllWhiteSpace ? text.replace(/\s/g, '') : text;
+    return trimText ? kept.trim() : kept;
+  };
+
+  return (
+    <Input
+      maxLength={MAX_INPUT_LENGTH}
+      maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
+      keyboardAppearance={mode}
+      cursorColor={normal.cursor}
+      selectionColor={normal.cursor}
+      placeholderTextColor={normal.placeholder.foreground}
+      {...props}
+      value={value}
+      onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
+      // Browsers report no end of editing.
+      onBlur={(event) => {
+        if (value && value !== value.trim()) onChangeText?.(value.trim());
+        onBlur?.(event);
+      }}
+      style={[styles.input, { color: normal.foreground }, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    paddingVertical: 0,
+    fontFamily: baseTheme.fonts.quicksand.normal[500],
+    fontSize: 16,
+    outlineWidth: 0,
+  },
+});

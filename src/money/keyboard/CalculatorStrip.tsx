@@ -1,0 +1,52 @@
+import { Platform, Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { OPERATORS, Operator } from '../calculator/operators';
+
+type CalculatorStripProps = ViewProps & { onPress: (operator: Operator) => void };
+
+/** The operator keys above the keyboard. */
+export function CalculatorStrip({ onPress, style, ...props }: CalculatorStripProps) {
+  const { normal, pressed } = useTheme().colors.calculator;
+  return (
+    <View style={[styles.strip, style]} {...props}>
+      {Object.values(Operator).map((operator) => (
+        <Pressable
+          key={operator}
+          role="button"
+          onPress={() => onPress(operator)}
+          style={(press) => [
+            styles.key,
+            operator === Operator.Equation && styles.last,
+            {
+              backgroundColor: (press.pressed ? pressed : normal).background,
+              borderColor: normal.border,
+            },
+          ]}
+        >
+          <QuicksandMedium
+            adjustsFontSizeToFit
+            numberOfLines={1}
+            style={[styles.operator, { color: normal.foreground }]}
+          >
+            {OPERATORS[operator]}
+          </QuicksandMedium>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', width: '100%', height: 40 },
+  key: {
+    flex: 1,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: Platform.OS === 'ios' ? StyleSheet.hairlineWidth : 0,
+  },
+  last: { borderRightWidth: 0 },
+  operator: { fontSize: 28 },
+});

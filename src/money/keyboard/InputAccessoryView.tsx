@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  Platform,
+  Pressable,
+  type PressableProps,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { HIT_SLOP } from '@/api/configuration';
+import { QuicksandBold } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** The bar above the keyboard. */
+export function InputAccessoryView({ left, right }: { left?: ReactNode; right?: ReactNode }) {
+  const { background, border } = useTheme().colors.accessory.normal;
+  return (
+    <View style={[styles.bar, { backgroundColor: background, borderColor: border }]}>
+      <View style={styles.end}>{left}</View>
+      <View style={styles.end}>{right}</View>
+    </View>
+  );
+}
+
+type ButtonProps = Omit<PressableProps, 'children'>;
+
+export function InputAccessoryLabelView({
+  children,
+  ...props
+}: ButtonProps & { children: ReactNode }) {
+  return (
+    <AccessoryButton {...props}>
+      {(color) => <QuicksandBold style={[styles.label, { color }]}>{children}</QuicksandBold>}
+    </AccessoryButton>
+  );
+}
+
+export function InputAccessoryArrowView({
+  source,
+  ...props
+}: ButtonProps & { source: ImageSourcePropType }) {
+  return (
+    <AccessoryButton {...props}>
+      {(color) => <Image source={source} tintColor={color} style={styles.arrow} />}
+    </AccessoryButton>
+  );
+}
+
+function AccessoryButton({
+  children,
+  ...props
+}: ButtonProps & { children: (color: string) => ReactNode }) {
+  const { normal, pressed, disabled } = useTheme().colors.accessory;
+  return (
+    <Pressable role="button" hitSlop={HIT_SLOP} {...props}>
+      {(press) => {
+        if (props.disabled) return children(disabled.foreground);
+        return children((press.pressed ? pressed : normal).foreground);
+      }}
+    </Pressable>
+  );
+}
+
+const BORDER = Platform.OS === 'ios' ? StyleSheet.hairlineWidth : 0;
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    width: '100%',
+    height: 40,
+    paddingHorizontal: 20,
+    borderTopWidth: BORDER,
+    borderBottomWidth: BORDER,
+  },
+  end: { flexDirection: 'row', alignItems: 'center' },
+  label: { fontSize: 14 },
+  arrow: { width: 32, height: 32 },
+});

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KeyboardFrame } from '@/platform/KeyboardFrame';
+import { safeAreaBottomOffset } from '@/ui/safeAreaOffsets';
+import { useTheme } from '@/ui/theme/useTheme';
+import { deliverTypedAmounts } from '../calculator/typedAmounts';
+
+/** On iOS the bar shows only above inputs that name this as their `inputAccessoryViewID`. */
+export const INPUT_ACCESSORY_NATIVE_ID = 'KEYBOARD_ACCESSORY_NATIVE_ID';
+
+type KeyboardControllerProps = {
+  /** "auto" scrolls the focused field into view, "fixed" leaves room for the keyboard. */
+  preset?: 'auto' | 'fixed';
+  renderKeyboardAccessoryView?: () => ReactNode;
+  renderActionView?: () => ReactNode;
+  children: ReactNode;
+};
+
+/** A screen's content with a bar above the keyboard and actions at the bottom. */
+export function KeyboardController({
+  preset = 'auto',
+  renderKeyboardAccessoryView,
+  renderActionView,
+  children,
+}: KeyboardControllerProps) {
+  return (
+    // On phones a press leaves the focus in the field, so that no blur reports its amount.
+    <View style={styles.fill} onTouchStart={deliverTypedAmounts}>
+      <KeyboardFrame
+        scrolls={preset === 'auto'}
+        accessory={renderKeyboardAccessoryView?.()}
+        accessoryId={INPUT_ACCESSORY_NATIVE_ID}
+        actions={renderActionView && <ActionView>{renderActionView()}</ActionView>}
+      >
+        {children}
+      </KeyboardFrame>
+    </View>
+  );
+}
+
+function ActionView({ children }: { children: ReactNode }) {
+  const { background } = useTheme().colors.container.secondary;
+  const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
+  return (
+    <View style={[styles.actions, { backgroundColor: background, paddingBottom }]}>{children}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  actions: { width: '100%', marginTop: 'auto', paddingTop: 10 },
+});

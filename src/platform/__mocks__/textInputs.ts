@@ -1,0 +1,2 @@
+export const watchFocusedInput = jest.fn(() => () => {});
+export const moveFocus = jest.fn();

@@ -1,0 +1,32 @@
+export type TextInputPosition = {
+  /** The place of the focused one among the text inputs of the screen. */
+  current: number;
+  count: number;
+};
+
+export type WatchFocusedInput = (listener: (position: TextInputPosition) => void) => () => void;
+export type MoveFocus = (direction: 'next' | 'prev') => void;
+
+/** Those of the screen on top: the ones below it are hidden. */
+const visibleInputs = () =>
+  [...document.querySelectorAll<HTMLElement>('input, textarea')].filter(
+    (input) => input.offsetParent,
+  );
+
+const placeOfFocus = (inputs: HTMLElement[]) =>
+  inputs.indexOf(document.activeElement as HTMLElement);
+
+export const watchFocusedInput: WatchFocusedInput = (listener) => {
+  const report = () => {
+    const inputs = visibleInputs();
+    const current = placeOfFocus(inputs);
+    if (current >= 0) listener({ current, count: inputs.length });
+  };
+  document.addEventListener('focusin', report);
+  return () => document.removeEventListener('focusin', report);
+};
+
+export const moveFocus: MoveFocus = (direction) => {
+  const inputs = visibleInputs();
+  inputs[placeOfFocus(inputs) + (direction === 'next' ? 1 : -1)]?.focus();
+};
