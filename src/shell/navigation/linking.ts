@@ -1,0 +1,176 @@
+import {
+  findFocusedRoute,
+  getPathFromState as getDefaultPath,
+  getStateFromPath as getDefaultState,
+  type LinkingOptions,
+} from '@react-navigation/native';
+import { kebabCase } from 'es-toolkit';
+import { Linking } from 'react-native';
+import {
+  supportedDeeplinkDomains,
+  supportedDeeplinkProtocols,
+  supportedDeeplinkSubDomains,
+} from '@/api/configuration';
+import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
+import { decode } from '@/payments/urlPayload';
+import { type AppParams, CreateListStartView } from '../screenParams';
+
+type Options = LinkingOptions<AppParams>;
+type Table = NonNullable<Options['config']>;
+type GetStateFromPath = NonNullable<Options['getStateFromPath']>;
+type GetPathFromState = NonNullable<Options['getPathFromState']>;
+
+export const generateDeeplinkUrls = () =>
+  supportedDeeplinkProtocols.flatMap((protocol) =>
+    supportedDeeplinkDomains.flatMap((domain) => [
+      `${protocol}://${domain}`,
+      ...supportedDeeplinkSubDomains.map((subDomain) => `${protocol}://${subDomain}.${domain}`),
+    ]),
+  );
+
+const parse = {
+  /** Below zero for a payment that failed or was cancelled. */
+  orderStatusId: (text: string) => (/^-?\d/.test(text) ? Number.parseInt(text, 10) : undefined),
+};
+
+const SIGNED_IN: Table = {
+  initialRouteName: 'SignedIn',
+  screens: {
+    CommitmentDetail: {
+      path: '/lists/:listId/settlements/:settleId/commitments/:commitmentId',
+      parse,
+    },
+    SettlementOverviewModal: '/lists/:listId/settlements/:settlementId',
+    JoinList: '/:language/lists/:listInviteToken',
+    PaymentRequestDetail: { path: '/payment_requests/:paymentRequestId', parse },
+    InvitationEmail: '/invitations/:listInviteToken/accept',
+    InvitationList: '/list_invitations/:listInviteToken',
+    FinancialAccountVerified: '/financial_accounts/bank',
+    PaymentMethods: '/financial_accounts',
+    PayPal: '/paypal_status/:id',
+    NewPassword: '/password/:validationToken',
+    DirectPay: {
+      screens: {
+        Detail: { path: '/direct_payables/:directPayableId', parse },
+        Pay: '/qr/pay/user/:userId',
+      },
+    },
+    Transaction: {
+      screens: {
+        ListPaymentTransaction: { path: '/lists/:listId/payments/:listPaymentId', parse },
+      },
+    },
+    SinglePaymentRequest: {
+      screens: {
+        SinglePaymentRequestDetail: {
+          path: '/single_payment_requests/:singlePaymentRequestId',
+          parse,
+        },
+        SinglePayableDetail: {
+          path: '/single_payment_requests/:singlePaymentRequestId/single_payables/:singlePayableId',
+          parse,
+        },
+      },
+    },
+    CreateList: {
+      screens: {
+        Start: {
+          path: '/lists/create/:view?',
+          parse: {
+            view: (text: string) =>
+              text === 'import' ? CreateListStartView.Import : CreateListStartView.CreateList,
+          },
+        },
+      },
+    },
+    SignedIn: { screens: { Account: '/confirm/email/:confirmToken' } },
+  },
+};
+
+const SIGNED_OUT: Table = {
+  initialRouteName: 'SignedOut',
+  screens: {
+    PaymentRequestDetail: { path: '/payment_requests/:paymentRequestId', parse },
+    InvitationList: '/list_invitations/:listInviteToken',
+    InvitationEmail: '/invitations/:listInviteToken/accept',
+    SignedOut: {
+      screens: {
+        NewPassword: '/password/:validationToken',
+        Login: '/confirm/email/:confirmToken',
+      },
+    },
+  },
+};
+
+export const getStateFromPath: GetStateFromPath = (path, table) =>
+  getDefaultState(resolvePath(path), table);
+
+/** Some paths stand for others: links to pay by, and returns from payment and account pages. */
+function resolvePath(path: string) {
+  const query = new URLSearchParams(path.split('?')[1]);
+
+  if (path.startsWith('/pay/')) {
+    const [type, id] = decodePayShareUrl(path);
+    if (type === PayShareUrlType.SinglePaymentRequest) return `/single_payment_requests/${id}`;
+  }
+  if (path.startsWith('/payments/status')) return finishPath(query) ?? path;
+  if (path.startsWith('/financial_accounts/bank')) {
+    if (query.get('payment_method') === 'generic') return '/financial_accounts';
+    if (query.get('payment_method') === 'paypal') return '/paypal_status/connect';
+  }
+  return path;
+}
+
+/** Where a payment ends, with what the payment page says of it. */
+function finishPath(query: URLSearchParams) {
+  try {
+    const { finishUrl } = JSON.parse(decode(query.get('intentData') ?? ''));
+    const { pathname, searchParams } = new URL(finishUrl);
+    for (const name of ['orderId', 'orderStatusId']) {
+      const value = query.get(name);
+      if (value !== null) searchParams.set(name, value);
+    }
+    return `${pathname}?${searchParams}`;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * What the browser's address bar shows: the link to a screen, if it has one. Other screens give
+ * only their name, which keeps what they were opened with out of the browser's history.
+ */
+export const getPathFromState: GetPathFromState = (state, table) => {
+  const route = findFocusedRoute(state) ?? { name: '' };
+  const link = getDefaultPath(state, table).replace(/\?.*/, '');
+  const linked = getDefaultState(link, table);
+  if (linked && isSameScreen(findFocusedRoute(linked), route)) return link;
+
+  const isTab = state.routes[state.index ?? 0]?.name === 'SignedIn';
+  return isTab ? '/' : `/${kebabCase(route.name)}`;
+};
+
+type Screen = ReturnType<typeof findFocusedRoute>;
+
+function isSameScreen(linked: Screen, { name, params }: NonNullable<Screen>) {
+  const actual = new Map(Object.entries(params ?? {}));
+  return (
+    linked?.name === name &&
+    Object.entries(linked.params ?? {}).every(([key, value]) => actual.get(key) === value)
+  );
+}
+
+export const getAppLinking = (isSignedIn: boolean): Options => ({
+  prefixes: generateDeeplinkUrls(),
+  config: isSignedIn ? SIGNED_IN : SIGNED_OUT,
+  getStateFromPath,
+  getPathFromState,
+  // Waits for the system as long as it takes. By itself the library gives up soon.
+  getInitialURL: () => Linking.getInitialURL(),
+  subscribe(listener) {
+    // Some mail programs write an "&" of the link as "&amp;".
+    const open = ({ url }: { url: string }) => listener(url.replaceAll('amp;', ''));
+    const subscription = Linking.addEventListener('url', open);
+    return () => subscription.remove();
+  },
+});
