@@ -1,0 +1,99 @@
+import type { Auth } from '@/api/auth';
+import type { UserChanges } from '@/api/endpoints/users';
+import { EmailStatus, UserState } from '@/api/entities/enumerations';
+import type { CurrentUserAnswer, IdentityAssertion, User } from '@/api/records/users';
+import { crashReports } from '@/platform/crashReports';
+import { updateAppSettings } from '@/state/slices/appSettings';
+import { resetSettings } from '@/state/slices/localSettings';
+import { updateUser } from '@/state/slices/user';
+import type { AppDispatch, AppThunk, ThunkExtraArgument } from '@/state/types';
+
+type Ask<Answer> = (calls: ThunkExtraArgument) => Promise<Answer>;
+
+/** How often this device has signed out since the app started. */
+let signOuts = 0;
+
+/** From now on, answers to earlier requests no longer sign anybody in. */
+export const dropLateAnswers = () => {
+  signOuts++;
+};
+
+const askThunk =
+  <Answer extends CurrentUserAnswer | undefined>(
+    ask: Ask<Answer>,
+    onUser: (user: User, dispatch: AppDispatch) => void,
+  ): AppThunk<Promise<Answer>> =>
+  async (dispatch, _getState, calls) => {
+    const session = signOuts;
+    const answer = await ask(calls);
+    if (answer?.current_user && session === signOuts) onUser(answer.current_user, dispatch);
+    return answer;
+  };
+
+/** Stores the user whatever their state, which opens the app for those who have confirmed theirs. */
+export const storeUserThunk =
+  (user: User): AppThunk<void> =>
+  (dispatch) => {
+    crashReports.setUser(user);
+    dispatch(updateUser(user));
+    dispatch(updateAppSettings({ lastLoginEmail: user.email }));
+  };
+
+/** Asks the server for the user and stores them once they have confirmed their address. */
+export const askForUserThunk = <Answer extends CurrentUserAnswer | undefined>(ask: Ask<Answer>) =>
+  askThunk(ask, (user, dispatch) => {
+    if (user.state === UserState.Confirmed) dispatch(storeUserThunk(user));
+  });
+
+const signInThunk =
+  (
+    getToken: (auth: Auth) => Promise<void>,
+    startSession: Ask<CurrentUserAnswer>,
+  ): AppThunk<Promise<CurrentUserAnswer>> =>
+  (dispatch) =>
+    dispatch(
+      askForUserThunk(async (calls) => {
+        const { api, currentUser } = calls;
+        const answer = api.isAuthAvailable ? await getToken(api.auth) : await startSession(calls);
+        // They describe this device as the last user had it registered.
+        dispatch(resetSettings());
+        return answer ?? currentUser();
+      }),
+    );
+
+export const signInWithPasswordThunk = (email: string, password: string) =>
+  signInThunk(
+    (auth) => auth.loginWithPassword(email, password),
+    ({ loginWithPassword }) => loginWithPassword(email, password),
+  );
+
+/** The server reads the flags of this request as texts. */
+export type SignInAssertion = IdentityAssertion & {
+  register: 'true' | 'false';
+  subscribed_for_updates?: 'true' | 'false';
+};
+
+export const signInWithAssertionThunk = (assertion: SignInAssertion) =>
+  signInThunk(
+    (auth) => auth.loginWithAssertion(assertion),
+    ({ createSessionWithAssertion }) => createSessionWithAssertion(assertion),
+  );
+
+const mergeUser = (user: User, dispatch: AppDispatch) => dispatch(updateUser(user));
+
+export const updateUserThunk = (userId: string, changes: UserChanges) =>
+  askThunk(({ updateUserApi }) => updateUserApi(userId, changes), mergeUser);
+
+export const changePasswordThunk = (userId: string, oldPassword: string, password: string) =>
+  askThunk(({ changePasswordApi }) => changePasswordApi(userId, oldPassword, password), mergeUser);
+
+const STATUS_CACHE_KEY = 'validateEmail';
+
+export const emailStatusThunk =
+  (email: string): AppThunk<Promise<EmailStatus>> =>
+  async (_dispatch, _getState, { api, getAccountStatusesApi }) => {
+    // The status is needed also when it is the same as the last time.
+    api.clearCache(STATUS_CACHE_KEY);
+    const { data } = await getAccountStatusesApi(email, STATUS_CACHE_KEY);
+    return data[0]?.account_status.status ?? EmailStatus.AccountUnknown;
+  };

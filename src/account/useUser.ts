@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { useApi } from '@/api/ApiProvider';
+import type { apiCalls } from '@/api/apiCalls';
+import type { UserChanges } from '@/api/endpoints/users';
+import type { IdentityAssertion, User } from '@/api/records/users';
+import { crashReports } from '@/platform/crashReports';
+import { useAppDispatch } from '@/state/hooks';
+import { useLocalSettings } from '@/state/useLocalSettings';
+import { useStore } from '@/state/useStore';
+import {
+  askForUserThunk,
+  dropLateAnswers,
+  signInWithAssertionThunk,
+  signInWithPasswordThunk,
+  storeUserThunk,
+} from './session';
+
+type Choice = 'true' | 'false';
+
+/**
+ * Signs in and out, and changes the account. `isLoading` is about what this screen asked for. The
+ * app opens for whoever has confirmed their address; about others only the caller learns.
+ */
+export function useUser() {
+  const api = useApi();
+  const dispatch = useAppDispatch();
+  const { resetStore } = useStore();
+  const { resetLocalSettings } = useLocalSettings();
+  const [isLoading, setIsLoading] = useState(false);
+
+  async function busy<Result>(work: Promise<Result>) {
+    setIsLoading(true);
+    return work.finally(() => setIsLoading(false));
+  }
+
+  /** Whatever the server says, this device is signed out afterwards. */
+  async function endSession({ remote }: { remote: boolean }) {
+    if (remote) {
+      await dispatch((_dispatch, _getState, calls) => calls.logout()).catch(() => undefined);
+      if (api.isAuthAvailable) await api.auth.revokeToken().catch(() => undefined);
+    }
+    dropLateAnswers();
+    resetStore();
+    resetLocalSettings();
+    api.clearCache();
+    if (api.isAuthAvailable) await api.auth.resetToken();
+    crashReports.setUser();
+    return true;
+  }
+
+  return {
+    isLoading,
+    getUser: () => dispatch(askForUserThunk((calls) => calls.currentUser())),
+    oauthAccounts: () => busy(dispatch((_dispatch, _getState, calls) => calls.oauthAccounts())),
+    updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
+    updateUser: (user: UserChanges & { id: string }) =>
+      busy(dispatch(askForUserThunk((calls) => calls.updateUser(user.id, user)))),
+    /** The new address counts once it is confirmed. */
+    updateEmail: (userId: string, password: string, newEmail: string) => {
+      const email = newEmail.trim().toLowerCase();
+      const changes = { old_password: password, password, email };
+      return busy(dispatch(askForUserThunk((calls) => calls.updateAccount(userId, changes))));
+    },
+    createUser: (...account: Parameters<typeof apiCalls.createUser>) =>
+      busy(dispatch(askForUserThunk((calls) => calls.createUser(...account)))),
+    createUserWithInvitation: (...account: Parameters<typeof apiCalls.createUserWithInvitation>) =>
+      busy(dispatch(askForUserThunk((calls) => calls.createUserWithInvitation(...account)))),
+    loginWithPassword: (email: string, password: string) =>
+      busy(dispatch(signInWithPasswordThunk(email, password))),
+    loginWithAssertion: (assertion: IdentityAssertion) =>
+      busy(dispatch(signInWithAssertionThunk({ ...assertion, register: 'false' }))),
+    registerWithAssertion: (assertion: IdentityAssertion & { subscribed_for_updates?: Choice }) =>
+      busy(
+        dispatch(
+          signInWithAssertionThunk({
+            subscribed_for_updates: 'true',
+            ...assertion,
+            register: 'true',
+          }),
+        ),
+      ),
+    logoutUser: (remote: boolean) => busy(endSession({ remote })),
+  };
+}
