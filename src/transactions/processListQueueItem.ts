@@ -32,12 +32,15 @@ const create =
     queued: Item,
     post: (item: Omit<Item, 'image'>) => Promise<ListItemContainer>,
   ): AppThunk =>
-  async (dispatch) => {
-    const exchanged = await dispatch(updateExchangeRateForQueuePayload(queued));
-    if (!exchanged) return;
-    const { image: _image, ...item } = exchanged;
-    await dispatch(sendListQueueEntry(entry, () => post(item)));
-  };
+  (dispatch) =>
+    dispatch(
+      sendListQueueEntry(entry, async () => {
+        const exchanged = await dispatch(updateExchangeRateForQueuePayload(queued));
+        if (!exchanged) throw new Error('There is no exchange rate yet.');
+        const { image: _image, ...item } = exchanged;
+        return post(item);
+      }),
+    );
 
 type UploadImage = (id: string, filename: string, mime: string, path: string) => Promise<unknown>;
 

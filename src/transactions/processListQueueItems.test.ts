@@ -1,4 +1,7 @@
+import type { Expense } from '@/api/records/listItems';
 import type { ListQueueEntry, ListTransactionRequest } from '@/state/queue/queueEntries';
+import { updateUser } from '@/state/slices/user';
+import { makeStore } from '@/state/store';
 import {
   euros,
   makeExpense,
@@ -8,9 +11,10 @@ import {
   makeUser,
   splitEqually,
 } from '@/testing/records';
+import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import type { Fault } from '../../server/controls';
-import { processListQueueItems } from './processListQueueItems';
+import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
 import { queueChange, queueNewTransaction } from './useListQueue';
 
 const ana = makeUser({ id: 'ana' });
@@ -118,4 +122,159 @@ describe('a connection that breaks', () => {
     expect(items().sort()).toEqual(['Cash', 'Deposit', 'Hotel', 'Late dinner']);
     expect(server.pictures.size).toBe(4);
   });
+});
+
+describe('a transaction changed', () => {
+  test('while it is being sent reaches the server too', async () => {
+    const { server, create, change, replay, queue, items } = await start();
+    create(taxi());
+    server.faults.push({ method: 'POST', delayMs: 50 });
+    const running = replay();
+    await until(() => server.requests.length > 0);
+    change(taxi('Night taxi'));
+    await running;
+    expect(items()).toEqual(['Dinner', 'Night taxi']);
+    expect(queue()).toEqual([]);
+  });
+
+  test('after the answer to the first version was lost is not taken for the first', async () => {
+    const { server, create, change, replay, queue, items } = await start();
+    create(taxi());
+    server.faults.push({ method: 'POST', drop: 'answer' });
+    await replay();
+    change(taxi('Night taxi'));
+    await replay();
+    expect(items()).toEqual(['Dinner', 'Night taxi']);
+    expect(queue()).toEqual([]);
+  });
+
+  test('in an editor that was opened before it was sent becomes an edit', async () => {
+    const { create, change, replay, queue, items } = await start();
+    create(taxi());
+    const queue_id = queue()[0]?.queue_id;
+    await replay();
+    change({ ...taxi('Night taxi'), queue_id });
+    await replay();
+    expect(items()).toEqual(['Dinner', 'Night taxi']);
+  });
+
+  test('in another category offline has it on the server', async () => {
+    const { server, change, replay } = await start();
+    change({ ...lateDinner, category_id: 7, category_source: 'user_defined' });
+    await replay();
+    expect(server.expenses.get('dinner').category).toEqual({
+      id: 7,
+      category_source: 'user_defined',
+    });
+  });
+});
+
+test('two fetches at the same time send everything once', async () => {
+  const { change, replay, asked } = await start();
+  change(lateDinner);
+  await Promise.all([replay(), replay()]);
+  expect(asked()).toEqual(['PUT /api/expenses/dinner']);
+});
+
+test('what the server refuses waits until its author changes it', async () => {
+  const { create, change, replay, queue, asked, items } = await start();
+  const empty = shared('taxi', 'Taxi', euros(0));
+  create({ ...empty, type: 'expense' });
+  await replay();
+  await replay();
+  expect(queue()).toMatchObject([{ status: 'error' }]);
+  expect(asked()).toHaveLength(1);
+
+  change(taxi());
+  await replay();
+  expect(items()).toEqual(['Dinner', 'Taxi']);
+});
+
+test('a change to a transaction that was settled in the meantime is given up', async () => {
+  const { server, change, replay, queue } = await start();
+  server.expenses.change('dinner', { settle_id: 'settle' });
+  change(lateDinner);
+  await replay();
+  expect(queue()).toEqual([]);
+});
+
+test('a transaction waits as long as no rate for its currency is known', async () => {
+  const { server, create, replay, queue } = await start();
+  server.faults.push({ path: '/api/exchange_rates', status: 503, body: '<h1>Down</h1>' });
+  create({ ...shared('taxi', 'Taxi', { fractional: 2000, currency: 'USD' }), type: 'expense' });
+  await replay();
+  expect(queue()).toMatchObject([
+    { status: 'pending', payload: { expense: { exchange_rate: 1 } } },
+  ]);
+
+  await replay();
+  // 20.00 dollars at 1.09 dollars for a euro.
+  expect(server.expenses.get('taxi').amount).toEqual(euros(1835));
+});
+
+test("another account's transactions stay on the device", async () => {
+  const { store, replay, queue, asked } = await start();
+  store.dispatch(queueNewTransaction(trip.id, 'somebody-else', taxi()));
+  await replay();
+  expect(asked()).toEqual([]);
+  expect(queue()).toHaveLength(1);
+});
+
+test('what a broken replay leaves goes out after a restart', async () => {
+  const { server, items } = await start();
+  const open = async () => {
+    const store = makeStore();
+    await store.persistor?.restored;
+    store.dispatch(updateUser(ana));
+    return store;
+  };
+  const store = await open();
+  store.dispatch(queueNewTransaction(trip.id, ana.id, taxi(), picture));
+  server.faults.push({ method: 'PATCH', drop: 'request' });
+  await store.dispatch(processListQueueItems(trip.id, ana.id));
+  await store.persistor?.flush();
+
+  const restarted = await open();
+  await restarted.dispatch(processListQueueItems(trip.id, ana.id));
+  expect(items()).toEqual(['Dinner', 'Taxi']);
+  expect(server.pictures.size).toBe(1);
+});
+
+describe('after a fetch', () => {
+  const fetched = (fields: Partial<Expense> = {}) => [
+    { expense: makeExpense({ id: 'taxi', list_id: trip.id, ...fields }), permissions: {} },
+  ];
+  test.each([
+    ['a new transaction that the server has is done', fetched(), undefined, []],
+    ['one whose picture is missing there keeps it', fetched(), picture, ['edits']],
+    ['one that was deleted there is done', fetched({ status: 'deleted' }), picture, []],
+    ['others stay', fetched({ id: 'hotel' }), undefined, ['expenses']],
+  ])('%s', async (_, containers, image, left) => {
+    const { store, create } = await start();
+    create(taxi(), image);
+    store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
+    const queue = Object.entries(store.getState().listQueue);
+    expect(queue.flatMap(([list, entries]) => entries.map(() => list))).toEqual(left);
+  });
+
+  test.each([
+    ['stays', fetched(), 1],
+    ['ends with its transaction', fetched({ status: 'deleted' }), 0],
+    ['ends with a settlement', fetched({ settle_id: 'settle' }), 0],
+  ])('a change %s', async (_, containers, left) => {
+    const { store, change, queue } = await start();
+    change(taxi());
+    store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
+    expect(queue()).toHaveLength(left);
+  });
+});
+
+test('two transactions of the same millisecond have different ids', async () => {
+  const { create, queue } = await start();
+  jest.useFakeTimers();
+  create(taxi());
+  create({ ...shared('hotel', 'Hotel'), type: 'expense' });
+  jest.useRealTimers();
+  const [first, second] = queue();
+  expect(first?.queue_id).not.toBe(second?.queue_id);
 });

@@ -15,7 +15,7 @@ import {
 import type { AppThunk } from '@/state/types';
 import { toEditPayload } from './requestAttributes';
 
-// The answer to an earlier attempt can have been lost, and the entry rewritten since then.
+/** If so, the server may have an earlier version, of which it could not tell. */
 export const wasRewritten = ({ queue_id, created }: ListQueueEntry) => queue_id !== String(created);
 
 /**
@@ -43,18 +43,19 @@ export const finishListQueueEntry =
 const handleFailure =
   (sent: ListQueueEntry, error: unknown): AppThunk<void> =>
   (dispatch, getState) => {
-    if (isListQueueEdit(sent)) {
-      // Settled in the meantime, for instance: the change can never be made.
-      if (error instanceof UnauthorizedError) dispatch(deleteListQueueItem(sent));
-    } else if (error instanceof ZelvantoError && error.errors.id) {
-      // The server has an item with this id: an earlier answer didn't arrive.
+    // The item is settled by now, for instance: the change can never be made.
+    if (error instanceof UnauthorizedError && isListQueueEdit(sent)) {
+      dispatch(deleteListQueueItem(sent));
+    }
+    // Only a refusal needs the author; everything else can go better the next time.
+    if (!(error instanceof ZelvantoError) || error.status >= 500) return;
+    if (error.errors.id && !isListQueueEdit(sent)) {
+      // The server has this item already: the answer to an earlier attempt was lost.
       dispatch(finishListQueueEntry(sent, !wasRewritten(sent)));
       return;
     }
-    // Only a refusal needs the author. Everything else can go better the next time.
-    const isRefusal = error instanceof ZelvantoError && error.status < 500;
     const entry = findListQueueItem(getState().listQueue, sent.queue_id);
-    if (isRefusal && entry?.payload === sent.payload) {
+    if (entry?.payload === sent.payload) {
       dispatch(updateListQueueItemStatus({ ...entry, status: QueueListItemState.Error }));
     }
   };
