@@ -85,10 +85,13 @@ export function keepSaved(database: Database, file: string) {
   const save = () => {
     clearTimeout(timer);
     timer = undefined;
-    saveDatabase(database, file);
+    try {
+      mkdirSync(path.dirname(file), { recursive: true });
+      saveDatabase(database, file);
+    } catch (error) {
+      console.error(`The data could not be saved. ${error}`);
+    }
   };
-  mkdirSync(path.dirname(file), { recursive: true });
-  save();
   return {
     soon: () => {
       timer ??= setTimeout(save, 300);

@@ -32,12 +32,13 @@ async function main() {
   });
   if (options.app) {
     app.route('/', browserApp(options.app));
-    compressScripts(options.app);
+    compressScripts(options.app).catch(({ message }) => console.error(message));
   }
 
   const server = options.port
     ? await listen(app, Number(options.port), options.host)
     : await listenFrom(DEFAULT_PORT);
+  save?.now();
   const address = `http://${options.host === '127.0.0.1' ? 'localhost' : ownAddress()}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
