@@ -1,0 +1,14 @@
+import { useAppearance } from './useAppearance';
+
+/** Pictures that look different in the dark. */
+export const Resource = { Fallback: 0 } as const;
+export type Resource = (typeof Resource)[keyof typeof Resource];
+
+const PICTURES = {
+  [Resource.Fallback]: {
+    light: require('@/assets/img/fallback.svg'),
+    dark: require('@/assets/img/fallback-dark.svg'),
+  },
+};
+
+export const useResource = (resource: Resource): number => PICTURES[resource][useAppearance()];
