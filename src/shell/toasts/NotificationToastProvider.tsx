@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { openOutsideUrl } from '../openOutsideUrl';
 import { openRoute } from '../push/openRoute';
+import { usePushMessages } from '../push/usePushMessages';
 import { NotificationToast } from './NotificationToast';
 import type { InAppNotification } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
@@ -24,15 +25,15 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
     setVisible(true);
   }
 
+  const { checkInitialNotification } = usePushMessages(showNotification);
+
   function follow({ routeData, url }: InAppNotification) {
     setVisible(false);
     if (!openRoute(routeData, 'foreground') && url) openOutsideUrl(url);
   }
 
   return (
-    <NotificationToastContext
-      value={{ showNotification, checkInitialNotification: async () => false }}
-    >
+    <NotificationToastContext value={{ showNotification, checkInitialNotification }}>
       {children}
       <NotificationToast
         notification={visible ? notification : undefined}

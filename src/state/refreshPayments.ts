@@ -1,0 +1,20 @@
+import { updateData } from './slices/localSync';
+import { updateUser } from './slices/user';
+import { syncKeyForPayments } from './syncKeys';
+import type { AppThunk } from './types';
+
+/** Has the payments tab fetch its lists again. */
+export const markPaymentsStale = () =>
+  updateData(
+    ['all', 'open'].map((filter) => ({ key: syncKeyForPayments(filter), needsSync: true })),
+  );
+
+/** Also renews the count of new payables, which is part of the user's record. It never fails. */
+export const refreshPaymentsThunk =
+  (): AppThunk =>
+  async (dispatch, getState, { currentUser }) => {
+    dispatch(markPaymentsStale());
+    const answer = await currentUser().catch(() => undefined);
+    const isStillSignedIn = answer?.current_user.id === getState().user.id;
+    if (answer && isStillSignedIn) dispatch(updateUser(answer.current_user));
+  };
