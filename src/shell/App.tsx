@@ -1,5 +1,7 @@
+import '@/platform/spaceKey';
 import { Provider } from 'react-redux';
 import { makeStore } from '@/state/store';
+import { AlertDialog } from '@/ui/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
 import { AppNavigation } from './navigation/AppNavigation';
 
@@ -10,6 +12,7 @@ export function App() {
     <Provider store={store}>
       <ThemeProvider>
         <AppNavigation />
+        <AlertDialog />
       </ThemeProvider>
     </Provider>
   );
