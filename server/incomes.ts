@@ -6,7 +6,8 @@ import { actor, itemSummary, logActivity } from './activities';
 import { readBody } from './body';
 import { now, type SignedIn } from './context';
 import type { Database } from './database';
-import { addItem, day, itemView, requireChangeable, storeItem } from './listItems';
+import { addItem, day, requireChangeable, storeItem } from './itemChanges';
+import { itemView } from './items';
 import { changedSharedFields, newSharedFields, sharedFields } from './shares';
 
 const own = { received_by_id: z.string(), received_on: day };

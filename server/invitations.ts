@@ -75,7 +75,7 @@ function invitationView(
       member_summary: {
         id: member.id,
         nickname: member.nickname,
-        avatar: member.user_id ? database.users.get(member.user_id).avatar : member.avatar,
+        avatar: database.users.find(member.user_id ?? '')?.avatar ?? member.avatar,
         state: viewer && member.user_id === viewer.id ? 'you' : member.invitation?.invitation.state,
         created_at: member.created_at,
         updated_at: member.created_at,

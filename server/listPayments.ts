@@ -7,7 +7,8 @@ import { actor, itemSummary, logActivity } from './activities';
 import { readBody } from './body';
 import { now, type SignedIn } from './context';
 import type { Database } from './database';
-import { addItem, day, itemFields, itemView, requireChangeable, storeItem } from './listItems';
+import { addItem, day, itemFields, requireChangeable, storeItem } from './itemChanges';
+import { itemView } from './items';
 import { refuse } from './refusal';
 
 const fields = itemFields.extend({

@@ -22,7 +22,7 @@ export function memberView(database: Database, listId: string) {
   );
 
   return (member: ListMember): ListMemberContainer => {
-    const user = member.user_id ? database.users.get(member.user_id) : null;
+    const user = database.users.find(member.user_id ?? '');
     const owesNothing = !totals.get(member.id)?.balance;
     return {
       member: {

@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { ImageContainer, ImageSizes } from '@/api/records/images';
 import { requireMember } from './access';
@@ -50,8 +50,8 @@ export const pictureAddresses = createMiddleware(async (c, next) => {
   c.res = new Response(body, c.res);
 });
 
-async function upload(database: Database, form: FormData, field: string, old: ImageSizes | null) {
-  const file = form.get(field);
+async function upload(database: Database, c: Context, field: string, old: ImageSizes | null) {
+  const file = (await c.req.parseBody())[field];
   if (!(file instanceof File) || !TYPES.includes(file.type)) {
     return refuse(field, 'Only pictures can be uploaded.');
   }
@@ -77,7 +77,7 @@ export const pictureRoutes = (database: Database) => {
     routes
       .patch(`/${path}/:id/image`, async (c) => {
         const { id, image } = requireRecord(c.var.user, c.req.param('id'));
-        const sizes = await upload(database, await c.req.formData(), 'image', image.image);
+        const sizes = await upload(database, c, 'image', image.image);
         return c.json(change(id, sizes));
       })
       .delete(`/${path}/:id/image`, (c) => {
@@ -91,9 +91,7 @@ export const pictureRoutes = (database: Database) => {
     const { id, avatar } = c.var.user;
     if (c.req.param('id') !== id) forbid('Only the user can change this.');
     const image =
-      c.req.method === 'PATCH'
-        ? await upload(database, await c.req.formData(), 'avatar', avatar.image)
-        : null;
+      c.req.method === 'PATCH' ? await upload(database, c, 'avatar', avatar.image) : null;
     if (!image) removePicture(database, avatar.image);
     const current_user = database.users.change(id, { avatar: { ...avatar, image } });
     return c.json({ current_user });

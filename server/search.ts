@@ -3,7 +3,7 @@ import type { ListItem, ListSearchListItemContainer } from '@/api/records/listIt
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { subunits } from './exchangeRates';
-import { dayOf, isExpense, isIncome, itemsWhere, itemView, payerOf, peopleIn } from './listItems';
+import { dayOf, isExpense, isIncome, itemsWhere, itemView, payerOf, peopleIn } from './items';
 import { filter, filterList, page } from './paging';
 
 const DEFAULT_CATEGORY = 999999999;

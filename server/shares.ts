@@ -5,7 +5,7 @@ import type { Amount } from '@/api/records/amount';
 import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
 import { now } from './context';
 import { divide } from './divide';
-import { itemFields } from './listItems';
+import { itemFields } from './itemChanges';
 import { refuse } from './refusal';
 
 // What expenses and incomes have in common: they are shared, and they can repeat.

@@ -54,7 +54,7 @@ async function register(database: Database, c: Context) {
 }
 
 /** For apps without an OAuth client, which are signed in by a cookie. */
-export function signInWithCookie(database: Database, c: Context, user: User) {
+function signInWithCookie(database: Database, c: Context, user: User) {
   const session = startSession(database, user.id, { lifetime: 30 * DAY });
   setCookie(c, 'session', session.id, {
     httpOnly: true,

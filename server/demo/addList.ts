@@ -5,7 +5,7 @@ import { now } from '../context';
 import type { Database } from '../database';
 import { inviteByEmail } from '../invitations';
 import { addPicture } from '../pictures';
-import { settleList } from '../settles';
+import { settleList } from '../settleList';
 import { addEntry } from './addEntry';
 import { idOf } from './idOf';
 import type { DemoList, DemoSettlement } from './lists';
