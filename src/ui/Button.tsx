@@ -103,8 +103,9 @@ export function Button({
                 shadowColor: colors.shadow.primary,
                 shadowOpacity: SHADOW_OPACITY[size],
                 shadowRadius: SHADOW_RADIUS[size],
+                shadowOffset: { width: 0, height: pressed ? 0 : 1 },
+                elevation: pressed ? 1 : 3,
               },
-              pressed && styles.pressedBody,
             ]}
           >
             {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
@@ -142,10 +143,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 8,
-    elevation: 3,
-    shadowOffset: { width: 0, height: 1 },
   },
-  pressedBody: { elevation: 1, shadowOffset: { width: 0, height: 0 } },
   leftIcon: { position: 'absolute', start: 18 },
   contents: { flexDirection: 'row', alignItems: 'center' },
   spreadContents: { alignSelf: 'stretch', justifyContent: 'space-between' },

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { AriaAttributes, ComponentType } from 'react';
 import * as icons from './icons';
 
 export type IconName = keyof typeof icons;
@@ -7,6 +7,6 @@ type Look = { size?: number; color: string; strokeWidth?: number };
 
 export function Icon({ name, ...look }: { name: IconName } & Look) {
   // biome-ignore lint/performance/noDynamicNamespaceImportAccess: icons.ts lists only what the app draws.
-  const Drawing: ComponentType<Look> = icons[name];
-  return <Drawing {...look} />;
+  const Drawing: ComponentType<Look & AriaAttributes> = icons[name];
+  return <Drawing aria-hidden {...look} />;
 }

@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     borderWidth: 2,
     borderRadius: 10,
+    outlineStyle: 'solid',
     outlineWidth: 0,
     fontFamily: quicksand.normal[400],
     fontSize: 16,
