@@ -5,7 +5,14 @@ import { useTheme } from '@/ui/theme/useTheme';
 /** What is wrong with the field above. */
 export function ErrorMessage({ style, ...props }: TextProps) {
   const { foreground } = useTheme().colors.label.error;
-  return <QuicksandMedium style={[styles.message, { color: foreground }, style]} {...props} />;
+  return (
+    <QuicksandMedium
+      role="alert"
+      aria-live="polite"
+      style={[styles.message, { color: foreground }, style]}
+      {...props}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

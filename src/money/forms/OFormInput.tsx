@@ -23,6 +23,8 @@ export type OFormInputProps = Omit<OInputProps, 'value' | 'style'> & {
   /** A symbol shown before the text. */
   currency?: string;
   rightIcon?: ImageSourcePropType | ReactElement;
+  /** What a press on the icon does, for screen readers. */
+  rightIconLabel?: string;
   onPressRightIcon?: () => void;
   errorMessage?: string;
   /** Dims the field. Whether it can be edited is up to `editable`. */
@@ -38,6 +40,7 @@ export function OFormInput({
   persistentPlaceholder = false,
   currency,
   rightIcon,
+  rightIconLabel,
   onPressRightIcon,
   errorMessage,
   disabled = false,
@@ -81,6 +84,8 @@ export function OFormInput({
         <OInput
           aria-label={persistentPlaceholder ? placeholder : undefined}
           hitSlop={HIT_SLOP}
+          // Only browsers have a word for it.
+          {...{ 'aria-invalid': Boolean(errorMessage) }}
           {...props}
           value={value === null ? '' : value}
           placeholder={persistentPlaceholder ? undefined : placeholder}
@@ -102,6 +107,7 @@ export function OFormInput({
         {rightIcon ? (
           <Pressable
             role="button"
+            aria-label={rightIconLabel}
             onPress={onPressRightIcon}
             onLayout={({ nativeEvent }) => setIconWidth(nativeEvent.layout.width)}
             style={styles.rightIcon}

@@ -1,0 +1,52 @@
+import { type ComponentProps, useState } from 'react';
+import { useTranslation } from '@/localisation/useTranslation';
+import { canSignInWithApple } from '@/platform/identityProviders';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme/useTheme';
+import { GoogleSign } from './illustrations/GoogleSign';
+
+export const OauthAccountButtonText = {
+  SignUp: 'sign_up',
+  SignIn: 'sign_in',
+  Connect: 'connect',
+  Continue: 'continue',
+} as const;
+export type OauthAccountButtonText =
+  (typeof OauthAccountButtonText)[keyof typeof OauthAccountButtonText];
+
+type ProviderButtonProps = Partial<Omit<ComponentProps<typeof Button>, 'onPress'>> & {
+  oauthAccountButtonText: OauthAccountButtonText;
+  onPress: () => Promise<unknown>;
+};
+
+/** Shows that it is busy until what a press started has ended. */
+export function AppleButton({ oauthAccountButtonText, onPress, ...props }: ProviderButtonProps) {
+  const { t } = useTranslation();
+  const { apple } = useTheme().colors.icon;
+  const [isBusy, setIsBusy] = useState(false);
+  return (
+    <Button
+      {...props}
+      variant={ButtonVariant.Tertiary}
+      leftIcon={<Icon name="apple" size={22} color={apple.foreground} />}
+      disabled={!canSignInWithApple}
+      loading={isBusy}
+      onPress={() => {
+        setIsBusy(true);
+        onPress().finally(() => setIsBusy(false));
+      }}
+    >
+      {t(`signed_in.oauth_accounts.apple.${oauthAccountButtonText}`)}
+    </Button>
+  );
+}
+
+export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButtonProps) {
+  const { t } = useTranslation();
+  return (
+    <Button variant={ButtonVariant.Tertiary} leftIcon={<GoogleSign />} {...props}>
+      {t(`signed_in.oauth_accounts.google.${oauthAccountButtonText}`)}
+    </Button>
+  );
+}

@@ -1,0 +1,25 @@
+import { baseUrl } from '@/api/configuration';
+import type { IdentityAssertion } from '@/api/records/users';
+import { signInWithApple, signInWithGoogle } from '@/platform/identityProviders';
+import { uuid } from '@/platform/random';
+
+// Apple knows the web site by its host name backwards.
+const appleClientId = baseUrl
+  .replace(/^https?:\/\//, '')
+  .split('.')
+  .reverse()
+  .join('.');
+
+/** Has Google say who somebody is. Fails with `OAuthCancelledError` when they change their mind. */
+export const performGoogleAuth = async (): Promise<IdentityAssertion> => ({
+  provider: 'google',
+  ...(await signInWithGoogle(uuid())),
+});
+
+export const performAppleAuth = async (): Promise<IdentityAssertion> => ({
+  provider: 'apple',
+  ...(await signInWithApple(uuid(), {
+    clientId: appleClientId,
+    redirectUri: `${baseUrl}/oauth/apple`,
+  })),
+});

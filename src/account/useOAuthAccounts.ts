@@ -1,0 +1,57 @@
+import type { ZelvantoError } from '@/api/errors';
+import type { IdentityAssertion } from '@/api/records/users';
+import type { PlainKey } from '@/localisation/keys';
+import { ErrorPresentationStyle } from '@/money/forms/errorKeys';
+import {
+  type DirectErrorHandlerOptions,
+  useDirectErrorHandler,
+} from '@/shell/errors/useDirectErrorHandler';
+import { useAppDispatch } from '@/state/hooks';
+import { useUser } from './useUser';
+
+/** By what the server calls the reason. */
+const REFUSALS: Record<string, PlainKey> = {
+  account_already_connected: 'errors.account_already_connected',
+  sign_in_error_login_no_account: 'errors.account_not_found',
+  sign_in_error_register_name_missing: 'errors.register_name_missing',
+  sign_in_error_register_email_missing: 'errors.register_email_missing',
+};
+
+function messageOf({ errors, message }: ZelvantoError) {
+  const reason = errors.sign_in_error?.[0] ?? '';
+  return Object.entries(REFUSALS).find(([name]) => reason.includes(name))?.[1] ?? message;
+}
+
+/**
+ * Signs in, registers and connects with what Google or Apple says about somebody. Each operation
+ * shows its failure, unless the options do so, and then fails all the same.
+ */
+export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
+  const dispatch = useAppDispatch();
+  const { loginWithAssertion, registerWithAssertion } = useUser();
+  const { handleError } = useDirectErrorHandler({
+    style: ErrorPresentationStyle.Alert,
+    zelvantoErrorFunc: (error, { presentErrorFunc }) => presentErrorFunc(messageOf(error)),
+    ...options,
+  });
+
+  const showFailure = async (error: unknown) => {
+    await handleError(error);
+    throw error;
+  };
+
+  return {
+    login: (assertion: IdentityAssertion) => loginWithAssertion(assertion).catch(showFailure),
+    register: (assertion: IdentityAssertion, subscribed_for_updates: 'true' | 'false') =>
+      registerWithAssertion({ ...assertion, subscribed_for_updates }).catch(showFailure),
+    connect: (assertion: IdentityAssertion) =>
+      dispatch((_dispatch, _getState, calls) => calls.connectOauthAccount(assertion)).catch(
+        showFailure,
+      ),
+    /** The password is that of the account here, not of the one at Google or Apple. */
+    disconnect: (id: string, password: string) =>
+      dispatch((_dispatch, _getState, calls) => calls.disconnectOauthAccount(id, password)).catch(
+        showFailure,
+      ),
+  };
+}

@@ -1,0 +1,140 @@
+import { AppleAuthenticationScope, signInAsync } from 'expo-apple-authentication';
+import { AuthRequest, exchangeCodeAsync, makeRedirectUri, ResponseType } from 'expo-auth-session';
+import { Platform } from 'react-native';
+import { buildConfiguration } from './buildConfiguration';
+import { deviceInfo } from './deviceInfo';
+
+const { APP_SCHEME, GOOGLE_CLIENT_ID, OAUTH_SITE } = buildConfiguration;
+
+/** What a provider says about somebody. Only Apple tells the name, and only the first time. */
+export type Identity = { id_token: string; first_name?: string; last_name?: string };
+
+/** Somebody closed the provider's dialogue. There is nothing to tell them about it. */
+export class OAuthCancelledError extends Error {
+  override name = 'OAuthCancelledError';
+}
+
+type Page = {
+  address: string;
+  clientId: string;
+  redirectUri?: string;
+  responseType?: string;
+  scopes?: string[];
+  parameters?: Record<string, string>;
+};
+
+// Without an account at Google the local server plays both providers.
+const isPlayed = GOOGLE_CLIENT_ID === '';
+
+const playedPage = (provider: 'google' | 'apple'): Page => ({
+  address: `${OAUTH_SITE}/sign-in-provider/${provider}`,
+  clientId: APP_SCHEME,
+});
+
+export const canSignInWithApple = isPlayed || Platform.OS !== 'web';
+
+export async function signInWithGoogle(nonce: string): Promise<Identity> {
+  if (isPlayed) return openPage(playedPage('google'), nonce);
+  return openPage(
+    {
+      address: 'https://accounts.google.com/o/oauth2/v2/auth',
+      clientId: GOOGLE_CLIENT_ID,
+      scopes: ['openid', 'email', 'profile'],
+      // Google gives apps on phones only a code, and browsers only the token itself.
+      ...(Platform.OS !== 'web' && {
+        responseType: ResponseType.Code,
+        redirectUri: `${deviceInfo.bundleId}:/oauthredirect`,
+      }),
+    },
+    nonce,
+  );
+}
+
+type AppleWebSite = { clientId: string; redirectUri: string };
+
+/** Off Apple's phones the answer goes to the web site, which hands it on to the app. */
+export async function signInWithApple(nonce: string, site: AppleWebSite): Promise<Identity> {
+  if (isPlayed) return openPage(playedPage('apple'), nonce);
+  if (Platform.OS === 'ios') return openAppleDialogue(nonce);
+  if (!canSignInWithApple) throw new Error('Apple has no sign-in for this device.');
+  return openPage(
+    {
+      address: 'https://appleid.apple.com/auth/authorize',
+      ...site,
+      responseType: 'code id_token',
+      scopes: ['name', 'email'],
+      parameters: { response_mode: 'form_post' },
+    },
+    nonce,
+  );
+}
+
+const CANCELLED = [
+  // The provider's pages
+  'access_denied',
+  'user_cancelled_authorize',
+  // Apple's dialogue, which also ends for reasons that it doesn't name
+  'ERR_REQUEST_CANCELED',
+  'ERR_REQUEST_UNKNOWN',
+];
+
+const asCancellation = (error: unknown) =>
+  CANCELLED.includes((error as { code?: string } | null)?.code ?? '')
+    ? new OAuthCancelledError()
+    : error;
+
+async function openAppleDialogue(nonce: string): Promise<Identity> {
+  const { identityToken, fullName } = await signInAsync({
+    requestedScopes: [AppleAuthenticationScope.EMAIL, AppleAuthenticationScope.FULL_NAME],
+    nonce,
+  }).catch((error) => {
+    throw asCancellation(error);
+  });
+  return {
+    id_token: checkedToken(identityToken, nonce),
+    first_name: fullName?.givenName ?? undefined,
+    last_name: fullName?.familyName ?? undefined,
+  };
+}
+
+async function openPage(page: Page, nonce: string): Promise<Identity> {
+  const returnAddress = makeRedirectUri({ scheme: APP_SCHEME, path: 'sign-in' });
+  const { responseType = ResponseType.IdToken, redirectUri = returnAddress } = page;
+  const request = new AuthRequest({
+    clientId: page.clientId,
+    scopes: page.scopes,
+    redirectUri,
+    responseType,
+    usePKCE: responseType === ResponseType.Code,
+    extraParams: { nonce, ...page.parameters },
+  });
+  // The request has made up a state, and takes no answer with another one.
+  const answer = await request.promptAsync({ authorizationEndpoint: page.address });
+  if (answer.type === 'error') throw asCancellation(answer.error);
+  if (answer.type !== 'success') throw new OAuthCancelledError();
+
+  const { id_token, code = '', user } = answer.params;
+  const name = user && JSON.parse(user).name;
+  return {
+    id_token: checkedToken(id_token ?? (await exchange(code, request)), nonce),
+    first_name: name?.firstName,
+    last_name: name?.lastName,
+  };
+}
+
+async function exchange(code: string, { clientId, redirectUri, codeVerifier = '' }: AuthRequest) {
+  const { idToken } = await exchangeCodeAsync(
+    { clientId, redirectUri, code, extraParams: { code_verifier: codeVerifier } },
+    { tokenEndpoint: 'https://oauth2.googleapis.com/token' },
+  );
+  return idToken;
+}
+
+/** The server checks who signed the token. That it answers this very request only the app knows. */
+function checkedToken(token: string | null | undefined, nonce: string) {
+  const claims = token?.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/');
+  if (!token || !claims || JSON.parse(atob(claims)).nonce !== nonce) {
+    throw new Error('The provider has answered another sign-in.');
+  }
+  return token;
+}
