@@ -54,7 +54,7 @@ export const controlled = (database: Database, { faults, requests }: Controls) =
     const fault = faults.find(
       (one) =>
         (one.method ?? method) === method &&
-        pathname.startsWith(one.path ?? '') &&
+        logged.path.startsWith(one.path ?? '') &&
         (one.user_id ?? logged.user_id) === logged.user_id,
     );
     if (fault) {

@@ -1,0 +1,27 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
+import type { RootState } from '@/state/types';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
+
+export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
+
+/** What stands in the feed: a list, or the place for an advertisement. */
+export type ListWrappedContainer =
+  | { type: typeof ListWrappedContainerType.Id; id: string }
+  | { type: typeof ListWrappedContainerType.Ad };
+
+const feedOf = weakMapMemoize(
+  ({ pages, currentPage }: PaginationMetadata, hasAdvertisement: boolean) => {
+    const feed = pages
+      .slice(0, currentPage + 1)
+      .flatMap((ids) => ids ?? [])
+      .map((id): ListWrappedContainer => ({ type: ListWrappedContainerType.Id, id }));
+    if (hasAdvertisement && feed.length > 0)
+      feed.splice(1, 0, { type: ListWrappedContainerType.Ad });
+    return feed;
+  },
+);
+
+/** One view of the lists in the server's order; an advertisement may follow the first one. */
+export const infiniteListsSelector = (state: RootState, archived: boolean) =>
+  feedOf(getPaginationMetadata(state, archived ? ARCHIVED_LISTS_VIEW : LISTS_VIEW), false);

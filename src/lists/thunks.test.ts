@@ -1,0 +1,167 @@
+import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { leaveListThunk } from '@/members/thunks';
+import { deleteList, selectList } from '@/state/slices/lists';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { syncKeyForList } from '@/state/syncKeys';
+import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { infiniteListsSelector } from './selectors';
+import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
+
+const ana = makeUser({ id: 'ana' });
+const flat = makeList({ id: 'flat', modified_at: 3 });
+const trip = makeList({ id: 'trip', modified_at: 2 });
+const old = makeList({ id: 'old', modified_at: 1 });
+
+async function start() {
+  const { server, store } = await startApp({
+    user: ana,
+    lists: [flat, trip, old],
+    members: [
+      makeMemberOf(flat, ana),
+      makeMemberOf(trip, ana, { id: 'ana-in-trip' }),
+      makeMemberOf(old, ana, { archived: true }),
+    ],
+  });
+  return {
+    server,
+    store,
+    load: (archived = false, { page = 1, perPage = 15, reset = false } = {}) =>
+      store.dispatch(getListsThunk(page, perPage, reset, { archived })),
+    /** The stored lists of a view, as its screen shows them. */
+    shown: (archived = false) =>
+      infiniteListsSelector(store.getState(), archived).flatMap((item) =>
+        'id' in item && selectList(store.getState(), item.id) ? item.id : [],
+      ),
+    isFresh: (key: string) => {
+      const { isInitialized, needsSync } = localSyncByKeySelector(store.getState(), key);
+      return isInitialized && !needsSync;
+    },
+  };
+}
+
+test.each([
+  ['lists tab', false, 1, ['/balances', '/lists false', '/lists true']],
+  ['archived lists', true, 1, ['/lists false', '/lists true']],
+  ['lists tab', false, 2, ['/balances', '/lists false']],
+  ['archived lists', true, 2, []],
+])('the %s (archived: %s) asks for page %d with %j', async (_, archived, page, expected) => {
+  const { server, load } = await start();
+  await load(archived, { perPage: 1 });
+  server.requests.length = 0;
+  await load(archived, { page, perPage: 1, reset: true });
+
+  const asked = server.requests.map((request) => {
+    const { pathname, searchParams } = new URL(request.path, 'http://server');
+    const view = searchParams.get('filter[archived]');
+    return pathname.replace('/api', '') + (view ? ` ${view}` : '');
+  });
+  expect(asked.sort()).toEqual(expected);
+});
+
+test('the first page of a view brings balances and the other view along', async () => {
+  const { store, load, shown, isFresh } = await start();
+  await load();
+  expect(shown()).toEqual(['flat', 'trip']);
+  expect(shown(true)).toEqual(['old']);
+  expect(getPaginationMetadata(store.getState(), ARCHIVED_LISTS_VIEW).totalEntries).toBe(1);
+  expect(isFresh(ARCHIVED_LISTS_VIEW)).toBe(true);
+  expect(selectMyListBalanceByListId(store.getState(), 'flat')?.balance.amount.fractional).toBe(0);
+});
+
+test.each([
+  ['was not modified', NotModifiedError, true],
+  ['failed', ZelvantoError, false],
+])('the other view is kept when the view asked for %s', async (_, expected, wasLoaded) => {
+  const { server, load, shown, isFresh } = await start();
+  if (wasLoaded) await load(true);
+  else server.faults.push({ path: '/api/lists?page=1', status: 500, body: { message: 'Sorry' } });
+  server.lists.put(makeList({ id: 'new', modified_at: 4 }));
+  server.members.put(makeMember({ list_id: 'new', user_id: 'ana' }));
+
+  await expect(load(true)).rejects.toThrow(expected);
+  expect(shown()).toEqual(['new', 'flat', 'trip']);
+  expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, wasLoaded]);
+});
+
+test('a view is not fresh when only the other one could be loaded', async () => {
+  const { server, load, isFresh } = await start();
+  server.faults.push({ path: '/api/lists?page=0', status: 500 });
+  await load();
+  expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, false]);
+});
+
+test('refreshing forgets the pages that were loaded since', async () => {
+  const { load, shown } = await start();
+  await load(false, { perPage: 1 });
+  await load(false, { perPage: 1, page: 2 });
+  expect(shown()).toEqual(['flat', 'trip']);
+  await load(false, { perPage: 1, reset: true });
+  expect(shown()).toEqual(['flat']);
+});
+
+test('an archived list moves to the other view and back', async () => {
+  const { server, store, load, shown, isFresh } = await start();
+  await load();
+  await store.dispatch(listArchiveThunk('trip', 'ana', true, true));
+  expect(server.members.get('ana-in-trip').archived).toBe(true);
+  expect(shown()).toEqual(['flat']);
+  expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([false, false]);
+
+  await load();
+  expect(shown(true)).toEqual(['trip', 'old']);
+  await store.dispatch(listArchiveThunk('trip', 'ana', false, true));
+  await load();
+  expect(shown()).toEqual(['flat', 'trip']);
+});
+
+test('a list that could not be archived stays', async () => {
+  const { server, store, load, shown, isFresh } = await start();
+  await load();
+  server.faults.push({ method: 'PATCH', status: 500 });
+  expect(await store.dispatch(listArchiveThunk('trip', 'ana', true, true))).toBe(false);
+  expect(shown()).toEqual(['flat', 'trip']);
+  expect(isFresh(LISTS_VIEW)).toBe(true);
+});
+
+describe('one list', () => {
+  test('comes in full when the store has lost it', async () => {
+    const { store } = await start();
+    const load = () => store.dispatch(getListInfoThunk('trip', 'ana'));
+    await load();
+    store.dispatch(deleteList({ listId: 'trip' }));
+    expect((await load())?.list.id).toBe('trip');
+  });
+
+  test('has both views loaded anew when the user is no longer on it', async () => {
+    const { server, store, load, isFresh } = await start();
+    await load();
+    await store.dispatch(getListInfoThunk('trip', 'ana'));
+    server.members.delete('ana-in-trip');
+    await expect(store.dispatch(getListInfoThunk('trip', 'ana'))).rejects.toThrow(
+      UnauthorizedError,
+    );
+    expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForList('trip')].map(isFresh)).toEqual([
+      false,
+      false,
+      false,
+    ]);
+  });
+
+  test.each([
+    ['loses a user who owes nothing', false, { user_id: 'ana', isDeleted: true }],
+    ['keeps the amounts of a user who leaves', true, { user_id: null, isDeleted: false }],
+  ])('%s', async (_, anonymise, expected) => {
+    const { server, store, load, shown } = await start();
+    await load();
+    await store.dispatch(leaveListThunk('trip', 'ana', anonymise));
+    expect(shown()).toEqual(['flat']);
+    const { user_id, deleted_at } = server.members.get('ana-in-trip');
+    expect({ user_id, isDeleted: deleted_at !== null }).toEqual(expected);
+    await load();
+    expect(shown()).toEqual(['flat']);
+  });
+});

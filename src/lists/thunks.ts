@@ -1,0 +1,165 @@
+import type { Picture } from '@/api/endpoints/requests';
+import { NotModifiedError, UnauthorizedError } from '@/api/errors';
+import type { List, ListContainer } from '@/api/records/lists';
+import type { PagedAnswer } from '@/api/records/paged';
+import { getCurrentListMemberThunk } from '@/members/thunks';
+import { addOrUpdateListMembers } from '@/state/slices/listMembers';
+import {
+  deleteList,
+  selectList,
+  updateListImage,
+  upsertList,
+  upsertLists,
+} from '@/state/slices/lists';
+import { updateData } from '@/state/slices/localSync';
+import {
+  getPaginationMetadata,
+  resetPaginationMetadataByKey,
+  upsertPaginationMetadataPage,
+} from '@/state/slices/metadata';
+import { upsertMyBalances } from '@/state/slices/myBalances';
+import { syncKeyForList } from '@/state/syncKeys';
+import type { AppThunk } from '@/state/types';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, refetchListsViews } from './views';
+
+type ListsPage = PagedAnswer<ListContainer>;
+
+const storePage =
+  (key: string, { data, pagination }: ListsPage): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(upsertLists({ containers: data }));
+    dispatch(
+      upsertPaginationMetadataPage({
+        key,
+        page: pagination.current_page,
+        ids: data.map(({ list }) => list.id),
+        totalPages: pagination.total_pages,
+        totalEntries: pagination.total_entries,
+      }),
+    );
+    dispatch(updateData({ key, isInitialized: true, needsSync: false }));
+  };
+
+/**
+ * Fetches a page of one view of the lists, with the user's balances. The first page brings that of
+ * the other view along, which keeps the number of archived lists right.
+ */
+export const getListsThunk =
+  (
+    page: number,
+    perPage: number,
+    reset: boolean,
+    { archived }: { archived: boolean },
+  ): AppThunk<Promise<ListsPage | undefined>> =>
+  async (dispatch, getState, { api, getBalancesApi, getListsApi }) => {
+    const [key, otherKey] = archived
+      ? [ARCHIVED_LISTS_VIEW, LISTS_VIEW]
+      : [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
+    if (reset) {
+      api.clearCache(key);
+      api.clearCache(otherKey);
+    }
+    if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
+
+    const isFirstPage = page <= 1;
+    const [balances, otherView, view] = await Promise.allSettled([
+      isFirstPage && archived ? undefined : getBalancesApi(),
+      isFirstPage ? getListsApi(otherKey, 0, perPage, { archived: !archived }) : undefined,
+      getListsApi(key, page, perPage, { archived }),
+    ]);
+
+    if (balances.status === 'fulfilled' && balances.value) {
+      dispatch(upsertMyBalances(balances.value.data));
+    }
+    // Its server won't send this page again, so it is kept whatever became of the view asked for.
+    if (otherView.status === 'fulfilled' && otherView.value) {
+      dispatch(storePage(otherKey, otherView.value));
+    }
+    if (view.status === 'rejected') throw view.reason;
+
+    if (reset) dispatch(resetPaginationMetadataByKey({ key }));
+    dispatch(storePage(key, view.value));
+    return view.value;
+  };
+
+/** Fetches one list and the user's own place in it. */
+export const getListInfoThunk =
+  (listId: string, userId: string): AppThunk<Promise<ListContainer | undefined>> =>
+  async (dispatch, getState, { getListApi }) => {
+    const key = syncKeyForList(listId);
+    // That nothing has changed only helps while the list is stored.
+    const isStored = selectList(getState(), listId) !== undefined;
+    const [answer] = await Promise.allSettled([
+      getListApi(listId, isStored, isStored),
+      dispatch(getCurrentListMemberThunk(listId, userId, true)),
+    ]);
+
+    if (answer.status === 'fulfilled') {
+      dispatch(upsertList({ container: answer.value }));
+    } else if (answer.reason instanceof UnauthorizedError) {
+      dispatch(updateData({ key, isInitialized: false, needsSync: false }));
+      dispatch(refetchListsViews());
+      throw answer.reason;
+    } else if (!(answer.reason instanceof NotModifiedError)) {
+      throw answer.reason;
+    }
+    dispatch(updateData({ key, isInitialized: true, needsSync: false }));
+    return selectList(getState(), listId);
+  };
+
+export const createListThunk =
+  (name: string, currency: string): AppThunk<Promise<ListContainer>> =>
+  async (dispatch, _getState, { createListApi }) => {
+    const container = await createListApi(name, currency);
+    dispatch(upsertList({ container }));
+    dispatch(
+      updateData([
+        { key: syncKeyForList(container.list.id), isInitialized: true, needsSync: false },
+        { key: LISTS_VIEW, isInitialized: true, needsSync: true },
+      ]),
+    );
+    return container;
+  };
+
+export const updateListThunk =
+  (
+    listId: string,
+    changes: Partial<Pick<List, 'name' | 'currency'>>,
+  ): AppThunk<Promise<ListContainer | undefined>> =>
+  async (dispatch, _getState, { patchListApi }) => {
+    const container = await patchListApi(listId, changes);
+    if (container) {
+      dispatch(upsertList({ container }));
+      dispatch(updateData({ key: syncKeyForList(listId), isInitialized: true, needsSync: true }));
+    }
+    return container;
+  };
+
+/**
+ * Archives a list for this user alone, or brings it back. `dropFromStore` takes it off the screen
+ * at once; the views fetch it again where it now belongs. Tells whether the server did it.
+ */
+export const listArchiveThunk =
+  (
+    listId: string,
+    userId: string,
+    archived: boolean,
+    dropFromStore: boolean,
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch, _getState, { patchArchiveListApi }) => {
+    const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
+    const container = await patchArchiveListApi(member.id, archived).catch(() => undefined);
+    if (!container) return false;
+
+    dispatch(refetchListsViews());
+    if (dropFromStore) dispatch(deleteList({ listId }));
+    dispatch(addOrUpdateListMembers({ listId: container.member.list_id, data: [container] }));
+    return true;
+  };
+
+export const addListImageThunk =
+  (listId: string, ...picture: Picture): AppThunk =>
+  async (dispatch, _getState, { patchListImageApi }) => {
+    const container = await patchListImageApi(listId, ...picture);
+    dispatch(updateListImage({ listId, container }));
+  };

@@ -1,0 +1,32 @@
+import { useCallback } from 'react';
+import { NotModifiedError } from '@/api/errors';
+import { useAppSelector } from '@/state/hooks';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { syncKeyForLists } from '@/state/syncKeys';
+import type { AppThunk } from '@/state/types';
+import { useMutation } from '@/state/useMutation';
+import { infiniteListsSelector } from './selectors';
+import { getListsThunk } from './thunks';
+
+const LISTS_PER_PAGE = 15;
+
+/** One view of the lists, and what fetches a page of it. */
+export function useGetLists({ archived }: { archived: boolean }) {
+  const key = syncKeyForLists({ archived });
+  const makeThunk = useCallback(
+    (page: number, reset: boolean): AppThunk<Promise<unknown>> =>
+      (dispatch) =>
+        dispatch(getListsThunk(page, LISTS_PER_PAGE, reset, { archived })).catch((error) => {
+          if (!(error instanceof NotModifiedError)) throw error;
+        }),
+    [archived],
+  );
+  const [fetch, { loading }] = useMutation(makeThunk);
+  const data = {
+    listContainers: useAppSelector((state) => infiniteListsSelector(state, archived)),
+    localSync: useAppSelector((state) => localSyncByKeySelector(state, key)),
+    paginationMetadata: useAppSelector((state) => getPaginationMetadata(state, key)),
+  };
+  return [fetch, { data, loading }] as const;
+}

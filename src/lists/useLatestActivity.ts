@@ -1,0 +1,68 @@
+import { ListActivityType } from '@/api/entities/enumerations';
+import type { Amount } from '@/api/records/amount';
+import type { ListActivity, ListActor } from '@/api/records/lists';
+import type { Translate } from '@/localisation/i18n';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
+
+/** The texts about the user and about somebody else. */
+const SENTENCES = {
+  accepted_member_deleted: ['you_left_list', 'accepted_member_deleted'],
+  add_expense: ['you_add_expense', 'add_expense'],
+  add_income: ['you_add_income', 'add_income'],
+  add_list_payment: ['you_add_list_payment', 'add_list_payment'],
+  edit_expense: ['edit_expense', 'edit_expense'],
+  edit_income: ['you_edit_income', 'edit_income'],
+  list_settled: ['you_list_settled', 'list_settled'],
+  member_accepted: ['you_accepted', 'member_accepted'],
+} as const satisfies Record<ListActivityType, [string, string]>;
+
+type Person = ListActor | null;
+
+type Details = {
+  payer?: Person;
+  beneficiary?: Person;
+  receiver?: Person;
+  actor?: Person;
+  member?: Person;
+  amount?: Amount;
+  source_amount?: Amount;
+  list_item?: { description: string };
+};
+
+/** One sentence about what happened last in a list. Newer kinds of activity have none. */
+export function latestActivityText(
+  { type, data }: ListActivity,
+  userId: string,
+  t: Translate,
+  formatAmount: (amount: Amount) => string,
+) {
+  if (!Object.hasOwn(SENTENCES, type)) return undefined;
+
+  const { payer, beneficiary, receiver, actor, member, ...item }: Details = data;
+  const isYou = (person?: Person) => person?.user_id === userId;
+  const isTransfer = type === ListActivityType.AddListPayment;
+  // People remember what they paid in the currency they paid it in.
+  const amount = isTransfer ? item.amount : (item.source_amount ?? item.amount);
+
+  const [aboutYou, aboutOther] = SENTENCES[type];
+  const aboutThem = isTransfer && isYou(beneficiary) ? 'add_list_payment_paid_you' : aboutOther;
+  const sentence = isYou(payer ?? receiver ?? actor ?? member) ? aboutYou : aboutThem;
+  return t(`signed_in.list.latest_activity.${sentence}`, {
+    payer: payer?.nickname ?? '',
+    beneficiary: (beneficiary ?? receiver)?.nickname ?? '',
+    actor: isYou(actor) ? t('general.you.default') : (actor?.nickname ?? ''),
+    member: member?.nickname ?? '',
+    amount: amount ? formatAmount(amount) : '',
+    description: item.list_item?.description ?? '',
+  });
+}
+
+export function useLatestActivity() {
+  const { t } = useTranslation();
+  const { formatAmount } = useFormat();
+  return {
+    formatLatestActivity: (activity: ListActivity, userId: string) =>
+      latestActivityText(activity, userId, t, formatAmount),
+  };
+}

@@ -1,0 +1,32 @@
+import type { ListNotificationSetting } from '@/api/entities/enumerations';
+import { path } from '@/api/paths';
+import type { ListConfigurationContainer, ListContainer } from '@/api/records/lists';
+import { useRequest } from '@/api/useRequest';
+import { useAppSelector } from '@/state/hooks';
+import { selectList } from '@/state/slices/lists';
+
+/** Requests about one list at a time that leave the store alone. What fails gives false. */
+export function useLists() {
+  const { get, patch, lastAnswer } = useRequest();
+
+  const okBody = <Body>(request: Promise<Body>): Promise<Body | false> =>
+    request.then(
+      (body) => lastAnswer().ok && body,
+      () => false,
+    );
+
+  return {
+    getList: (listId: string) => okBody(get<ListContainer>(path`/lists/${listId}`)),
+    getListNotificationSetting: (listId: string) =>
+      okBody(get<ListConfigurationContainer>(path`/lists/${listId}/configuration`)),
+    setListNotificationSetting: (listId: string, notifications: ListNotificationSetting) =>
+      okBody(
+        patch<ListConfigurationContainer>(path`/lists/${listId}/configuration`, {
+          configuration: { notifications },
+        }),
+      ),
+  };
+}
+
+export const useListByIdFromStore = (listId: string) =>
+  useAppSelector((state) => selectList(state, listId));

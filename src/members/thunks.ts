@@ -1,0 +1,62 @@
+import { NotModifiedError, UnauthorizedError } from '@/api/errors';
+import type { ListMemberContainer } from '@/api/records/members';
+import { refetchListsViews } from '@/lists/views';
+import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
+import { deleteList } from '@/state/slices/lists';
+import { updateData } from '@/state/slices/localSync';
+import { syncKeyForList } from '@/state/syncKeys';
+import type { AppThunk } from '@/state/types';
+import { listCurrentMemberSelector } from './selectors';
+
+const LIST_MEMBER_PAGE_LIMIT = 150;
+
+/** Fetches the members of a list; with `all`, also those who were removed from it. */
+export const fetchAllListMembersThunk =
+  (listId: string, all: boolean): AppThunk<Promise<ListMemberContainer[]>> =>
+  async (dispatch, getState, { getListMembersApi }) => {
+    const fetchPage = (page: number) =>
+      getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, all ? 'all' : 'available');
+    try {
+      const { data, pagination } = await fetchPage(1);
+      const members = [...data];
+      for (let page = 2; page <= pagination.total_pages; page++) {
+        members.push(...(await fetchPage(page)).data);
+      }
+      dispatch(addOrUpdateListMembers({ listId, data: members, resetAvailable: !all }));
+      return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
+    } catch (error) {
+      if (!(error instanceof NotModifiedError)) throw error;
+      const { available = {}, deleted = {} } = getState().listMembers[listId] ?? {};
+      return Object.values(all ? { ...available, ...deleted } : available);
+    }
+  };
+
+/** The user's own place in the list: as stored, unless the server is to be asked anew. */
+export const getCurrentListMemberThunk =
+  (listId: string, userId: string, force = false): AppThunk<Promise<ListMemberContainer>> =>
+  async (dispatch, getState) => {
+    const stored = listCurrentMemberSelector(getState(), listId, userId);
+    if (stored && !force) return stored;
+
+    const members = await dispatch(fetchAllListMembersThunk(listId, false));
+    const own = members.find(({ member }) => member.user_id === userId);
+    if (!own) throw new Error(`User ${userId} is no member of list ${listId}.`);
+    return own;
+  };
+
+/** Takes the user off the list. With `anonymise` their amounts stay, under a member without account. */
+export const leaveListThunk =
+  (listId: string, userId: string, anonymise: boolean): AppThunk =>
+  async (dispatch, _getState, { leaveListMemberApi, deleteListMemberApi }) => {
+    try {
+      const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
+      await (anonymise ? leaveListMemberApi : deleteListMemberApi)(member.id);
+    } catch (error) {
+      // Somebody else has removed the user already.
+      if (!(error instanceof UnauthorizedError)) throw error;
+    }
+    dispatch(deleteList({ listId }));
+    dispatch(deleteListMembersForList({ listId }));
+    dispatch(updateData({ key: syncKeyForList(listId), isInitialized: false }));
+    dispatch(refetchListsViews());
+  };
