@@ -19,6 +19,8 @@ export const browserApp = (folder: string) =>
       }),
     )
     .get('*', (c) => {
+      // A page from before the last build asks for scripts that are gone.
+      if (HASHED.test(c.req.path)) return c.notFound();
       c.header('Cache-Control', 'no-cache');
       return c.html(readFileSync(path.join(folder, 'index.html'), 'utf8'));
     });
