@@ -46,7 +46,8 @@ export function entityTable<Row extends object>(
     const entities = mapKeys(ids, (key) => changed.get(key) ?? (table.entities[key] as Row));
     if (!compare || isSorted) return { ...table, ids, entities };
     const row = (key: string) => entities[key] as Row;
-    return { ...table, ids: [...ids].sort((a, b) => compare(row(a), row(b))), entities };
+    const sorted = [...ids].sort((a, b) => compare(row(a), row(b)));
+    return { ...table, ids: keepEqualParts(table.ids, sorted), entities };
   }
 
   /** Changes the row with this key; without one, nothing. */

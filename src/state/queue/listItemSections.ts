@@ -35,14 +35,16 @@ export function transformListItemContainersToListItemSections(
   const items: ListItemSectionRow[] = [];
   const indices1: number[] = [];
   const indices2: number[] = [];
-  containers.forEach((container, index) => {
-    if (!container) return;
-    const previous = containers[index - 1];
+  let previous: { settleId: string | null; date: Date } | undefined;
+  for (const container of containers) {
+    if (!container) {
+      previous = undefined;
+      continue;
+    }
     const item = getItem(container);
     const date = getDates(container).paidAt;
 
-    const startsSettlement =
-      isListItemWithSettle(item) && (!previous || getItem(previous).settle_id !== item.settle_id);
+    const startsSettlement = isListItemWithSettle(item) && item.settle_id !== previous?.settleId;
     if (startsSettlement) {
       const name = item.settle.settle.unique_name_attributes;
       indices1.push(items.length);
@@ -51,11 +53,12 @@ export function transformListItemContainersToListItemSections(
         section: { date: name?.date ?? '', dailyNumber: name?.daily_number ?? 0 },
       });
     }
-    if (startsSettlement || !previous || !isSameDay(getDates(previous).paidAt, date)) {
+    if (startsSettlement || !previous || !isSameDay(previous.date, date)) {
       indices2.push(items.length);
       items.push({ type: ListItemSectionType.Heading2, section: { date } });
     }
     items.push({ type: ListItemSectionType.Container, container });
-  });
+    previous = { settleId: item.settle_id, date };
+  }
   return { items, indices1, indices2 };
 }

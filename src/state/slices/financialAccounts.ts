@@ -1,9 +1,8 @@
-import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
-import { uniqBy } from 'es-toolkit';
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { difference, uniqBy } from 'es-toolkit';
 import { FinancialAccountState } from '@/api/entities/enumerations';
 import type { FinancialAccountContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
-import { keepEqualParts } from '../keepEqualParts';
 import type { RootState } from '../types';
 
 const keyOf = ({ financial_account }: FinancialAccountContainer) => financial_account.id;
@@ -19,8 +18,11 @@ const financialAccounts = createSlice({
   name: 'financialAccounts',
   initialState: table.empty,
   reducers: {
-    replaceFinancialAccounts: (state, { payload }: PayloadAction<FinancialAccountContainer[]>) =>
-      keepEqualParts(original(state), table.upsert(table.empty, uniqBy(payload, keyOf))),
+    replaceFinancialAccounts(state, { payload }: PayloadAction<FinancialAccountContainer[]>) {
+      const accounts = uniqBy(payload, keyOf);
+      const gone = difference(state.ids, accounts.map(keyOf));
+      return table.upsert(table.remove(state, gone), accounts);
+    },
     removeFinancialAccountById: (state, { payload }: PayloadAction<string>) =>
       table.remove(state, [payload]),
     /** Only the account that was changed can be the active one; the next fetch tells for certain. */

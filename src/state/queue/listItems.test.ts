@@ -1,0 +1,60 @@
+import { makeExpense } from '@/testing/records';
+import { listItemsReducer, replaceListItems, upsertListItem, upsertListItems } from './listItems';
+
+const item = (id: string, settle_id: string | null = null, name = 'Groceries') => ({
+  expense: makeExpense({ id, list_id: 'trip', settle_id, name }),
+  permissions: { update: true },
+});
+const batch = (containers: ReturnType<typeof item>[], settled = false) => ({
+  listId: 'trip',
+  listItemContainers: containers,
+  settled,
+});
+const ids = ({ data: { trip } }: ReturnType<typeof listItemsReducer>) => {
+  expect(Object.keys(trip?.unsettled ?? {}).sort()).toEqual(
+    [...(trip?.unsettled_ids ?? [])].sort(),
+  );
+  expect(Object.keys(trip?.settled ?? {}).sort()).toEqual([...(trip?.settled_ids ?? [])].sort());
+  return [trip?.unsettled_ids, trip?.settled_ids];
+};
+
+const pages = [
+  upsertListItems(batch([item('a'), item('b')])),
+  upsertListItems(batch([item('s', 'settle')], true)),
+];
+const start = pages.reduce(listItemsReducer, undefined as never);
+
+test.each([
+  ['a new one comes first', upsertListItem(item('c')), ['c', 'a', 'b'], ['s']],
+  ['a known one keeps its place', upsertListItem(item('b', null, 'Cake')), ['a', 'b'], ['s']],
+  ['one that was settled moves', upsertListItem(item('a', 'settle')), ['b'], ['a', 's']],
+  [
+    'one that is open again stands on both sides',
+    upsertListItem(item('s')),
+    ['s', 'a', 'b'],
+    ['s'],
+  ],
+  [
+    'a page goes on after the last',
+    upsertListItems(batch([item('c'), item('b'), item('c')])),
+    ['a', 'b', 'c'],
+    ['s'],
+  ],
+  [
+    'the first page starts its side anew',
+    replaceListItems(batch([item('c'), item('a')])),
+    ['c', 'a'],
+    ['s'],
+  ],
+  ['a settlement leaves nothing open', replaceListItems(batch([])), [], ['s']],
+])('items: %s', (_, action, unsettled, settled) => {
+  expect(ids(listItemsReducer(start, action))).toEqual([unsettled, settled]);
+});
+
+test('what was fetched again unchanged is still the same object', () => {
+  const stored = Object.values(start.data.trip?.unsettled ?? {});
+  const again = structuredClone(stored) as ReturnType<typeof item>[];
+  expect(listItemsReducer(start, replaceListItems(batch(again)))).toBe(start);
+  const next = listItemsReducer(start, replaceListItems(batch([item('c'), ...again])));
+  expect(next.data.trip?.unsettled.a).toBe(stored[0]);
+});

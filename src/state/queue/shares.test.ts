@@ -1,0 +1,71 @@
+import type { ShareContainer } from '@/api/records/listItems';
+import {
+  euros,
+  makeExpense,
+  makeIncome,
+  makeListPayment,
+  makeMember,
+  splitEqually,
+} from '@/testing/records';
+import {
+  getYourShareFractional,
+  toGenericListShares,
+  toGenericListTransaction,
+  transformGenericListSharesToShareContainers,
+} from './shares';
+
+const ana = { member: makeMember({ id: 'ana-in-trip', list_id: 'trip', user_id: 'ana' }) };
+const ben = { member: makeMember({ id: 'ben-in-trip', list_id: 'trip', user_id: 'ben' }) };
+
+const amount = euros(3000);
+const shares = splitEqually(amount, ['ana-in-trip', 'ben-in-trip', 'eve-in-trip']);
+const others = splitEqually(amount, ['ben-in-trip', 'eve-in-trip']);
+
+test.each([
+  ['an expense paid by the user', { expense: makeExpense({ amount, shares }) }, ana, ben, 2000],
+  ['an expense paid for the user', { expense: makeExpense({ amount, shares }) }, ben, ana, -1000],
+  [
+    'an expense paid for others',
+    { expense: makeExpense({ amount, shares: others }) },
+    ana,
+    ben,
+    3000,
+  ],
+  ['an expense of others', { expense: makeExpense({ amount, shares: others }) }, ben, ana, null],
+  ['an income the user received', { income: makeIncome({ amount, shares }) }, ana, ben, -2000],
+  ['an income others received', { income: makeIncome({ amount, shares }) }, ben, ana, 1000],
+  ['money given', { list_payment: makeListPayment({ amount }) }, ana, ben, 3000],
+  ['money received', { list_payment: makeListPayment({ amount }) }, ben, ana, -3000],
+  ['money between others', { list_payment: makeListPayment({ amount }) }, ben, ben, null],
+])('what %s adds to the balance', (_, container, payer, beneficiary, expected) => {
+  const share = getYourShareFractional('ana', container, ana, payer, beneficiary);
+  expect(share).toEqual(expected && euros(expected));
+});
+
+test('a share of a settled item belongs to the member as settled', () => {
+  const [{ share }] = splitEqually(amount, ['ana-in-trip']) as [ShareContainer];
+  const settled = { share: { ...share, member_instance_id: 'ana-then' } };
+  expect(Object.keys(toGenericListShares([settled]))).toEqual(['ana-then']);
+});
+
+test.each([
+  ['exact', 0.25, 'percent'],
+  ['exact', 0, 'exact'],
+  ['factor', 2, 'factor'],
+] as const)('a share that is %s with multiplier %s is sent as %s', (type, multiplier, expected) => {
+  const meta = { type, multiplier };
+  const share = { id: 'ana', meta, amount, source_amount: amount };
+  const [container] = transformGenericListSharesToShareContainers({ ana: share });
+  expect(container?.share.meta).toEqual({ type: expected, multiplier });
+});
+
+test.each([
+  ['an expense', { expense: makeExpense({ exchange_rate: '1.25' }) }, 999999999],
+  ['a money transfer', { list_payment: makeListPayment({ exchange_rate: '1.25' }) }, 60000800],
+])('%s without a category is edited with the default one', (_, item, category_id) => {
+  expect(toGenericListTransaction({ ...item, permissions: {} })).toMatchObject({
+    category_id,
+    category_source: 'auto',
+    exchange_rate: 1.25,
+  });
+});

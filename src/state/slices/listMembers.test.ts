@@ -1,0 +1,31 @@
+import { makeMember } from '@/testing/records';
+import { addOrUpdateListMembers, listMembersReducer } from './listMembers';
+
+const member = (id: string, deleted_at: number | null = null) => ({
+  member: makeMember({ id, list_id: 'trip', deleted_at }),
+});
+const file = (
+  state: ReturnType<typeof listMembersReducer> | undefined,
+  data: ReturnType<typeof member>[],
+  resetAvailable?: boolean,
+) => listMembersReducer(state, addOrUpdateListMembers({ listId: 'trip', data, resetAvailable }));
+
+const start = file(undefined, [member('ana'), member('ben'), member('eve', 1)]);
+const who = ({ trip }: typeof start) => ({
+  available: Object.keys(trip?.available ?? {}),
+  deleted: Object.keys(trip?.deleted ?? {}),
+});
+
+test.each([
+  ['somebody leaves', [member('ana', 2)], false, ['ben'], ['eve', 'ana']],
+  ['somebody comes back', [member('eve')], false, ['ana', 'ben', 'eve'], []],
+  ['all who are still there are fetched', [member('ben')], true, ['ben'], ['eve']],
+  ['an empty page arrives', [], true, ['ana', 'ben'], ['eve']],
+])('members after %s', (_, data, resetAvailable, available, deleted) => {
+  expect(who(file(start, data, resetAvailable))).toEqual({ available, deleted });
+});
+
+test('fetching members who are unchanged changes nothing', () => {
+  const data = Object.values(start.trip?.available ?? {});
+  expect(file(start, structuredClone(data) as typeof data, true)).toBe(start);
+});

@@ -1,0 +1,36 @@
+import { makeStore } from '../store';
+import {
+  addOrUpdatePublicProfileContainer,
+  getPublicProfileContainerByIdSelector,
+  updatePublicProfileCacheExpiry,
+} from './publicProfiles';
+
+const avatar = { image: null, initials: 'AV', user_id: 'ana' };
+const ana = { id: 'ana', user_id: 'ana', full_name: 'Ana', avatar, created_at: 1 };
+const payment_methods = { bank_account: 'active' as const };
+
+test.each([
+  ['comes without payment methods', {}, payment_methods],
+  ['has none any more', { payment_methods: null }, null],
+])('a profile that %s', (_, fields, expected) => {
+  const store = makeStore({ persist: false });
+  store.dispatch(
+    addOrUpdatePublicProfileContainer({ public_profile: { ...ana, payment_methods } }),
+  );
+  store.dispatch(addOrUpdatePublicProfileContainer({ public_profile: { ...ana, ...fields } }));
+  const stored = getPublicProfileContainerByIdSelector(store.getState(), 'ana');
+  expect(stored?.public_profile.payment_methods).toEqual(expected);
+});
+
+test('a profile is fresh for five minutes, and again when the server says it is unchanged', () => {
+  jest.useFakeTimers({ now: 0 });
+  const store = makeStore({ persist: false });
+  const expiry = () =>
+    getPublicProfileContainerByIdSelector(store.getState(), 'ana')?.cache_expires_at;
+  store.dispatch(addOrUpdatePublicProfileContainer({ public_profile: ana }));
+  expect(expiry()).toBe(300_000);
+  jest.setSystemTime(1000);
+  store.dispatch(updatePublicProfileCacheExpiry({ public_profile: ana }));
+  expect(expiry()).toBe(301_000);
+  jest.useRealTimers();
+});

@@ -1,0 +1,31 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { makeExpense, makeList, makeUser } from '@/testing/records';
+import { upsertListItem } from './queue/listItems';
+import { addListQueueEdit } from './queue/listQueue';
+import { updateAppSettings } from './slices/appSettings';
+import { addOrUpdateInviteToken } from './slices/listInvite';
+import { upsertList } from './slices/lists';
+import { updateUser } from './slices/user';
+import { makeStore } from './store';
+import { useStore } from './useStore';
+
+test('a logout forgets the account but nothing that waits to be sent', () => {
+  const store = makeStore({ persist: false });
+  const before = store.getState();
+  store.dispatch(updateUser(makeUser()));
+  store.dispatch(upsertList({ container: { list: makeList(), permissions: {} } }));
+  store.dispatch(upsertListItem({ expense: makeExpense(), permissions: {} }));
+  store.dispatch(addListQueueEdit({ queue_id: '1' } as never));
+  store.dispatch(addOrUpdateInviteToken({ token: 'welcome' }));
+  store.dispatch(updateAppSettings({ theme: 'dark' }));
+  const { listQueue, listInvite, appSettings } = store.getState();
+
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Provider store={store}>{children}</Provider>
+  );
+  const { result } = renderHook(useStore, { wrapper });
+  act(result.current.resetStore);
+  expect(store.getState()).toEqual({ ...before, listQueue, listInvite, appSettings });
+});
