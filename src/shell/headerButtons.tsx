@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, StyleSheet } from 'react-native';
 import { HIT_SLOP } from '@/api/configuration';
-import { HeaderIconImage } from '@/ui/HeaderIcon';
+import { HEADER_MARGIN, HeaderIconImage } from '@/ui/HeaderIcon';
 import type { IconName } from '@/ui/Icon';
 import { Spinner } from '@/ui/Spinner';
 import { QuicksandMedium } from '@/ui/Text';
@@ -29,9 +29,15 @@ export const createHeaderRightLabel =
   (text: string, { loading, disabled, ...props }: ButtonProps & { loading?: boolean } = {}) =>
   () =>
     loading ? (
-      <Spinner />
+      <Spinner style={styles.right} />
     ) : (
-      <Pressable role="button" hitSlop={HIT_SLOP} disabled={disabled} {...props}>
+      <Pressable
+        role="button"
+        hitSlop={HIT_SLOP}
+        disabled={disabled}
+        style={styles.right}
+        {...props}
+      >
         {({ pressed }) => (
           <HeaderLabel disabled={disabled ?? false} pressed={pressed}>
             {text}
@@ -43,7 +49,7 @@ export const createHeaderRightLabel =
 /** Its `aria-label` says what the icon means. */
 export const createHeaderRightIcon =
   (source: IconName, props: ButtonProps & { 'aria-label': string }) => () => (
-    <Pressable role="button" hitSlop={HIT_SLOP} style={styles.rightIcon} {...props}>
+    <Pressable role="button" hitSlop={HIT_SLOP} style={[styles.right, styles.rightIcon]} {...props}>
       {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
     </Pressable>
   );
@@ -53,7 +59,7 @@ export const createHeaderLeftLabel =
   (text: string, props: ButtonProps) =>
   ({ canGoBack }: { canGoBack?: boolean }) =>
     canGoBack ? (
-      <Pressable role="button" hitSlop={HIT_SLOP} {...props}>
+      <Pressable role="button" hitSlop={HIT_SLOP} style={styles.left} {...props}>
         {({ pressed }) => <HeaderLabel pressed={pressed}>{text}</HeaderLabel>}
       </Pressable>
     ) : null;
@@ -61,5 +67,7 @@ export const createHeaderLeftLabel =
 const styles = StyleSheet.create({
   label: { fontSize: 16 },
   pressed: { opacity: 0.6 },
+  left: { marginStart: HEADER_MARGIN },
+  right: { marginEnd: HEADER_MARGIN },
   rightIcon: { width: 30, height: 30, alignItems: 'flex-end', justifyContent: 'center' },
 });

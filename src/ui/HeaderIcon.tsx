@@ -1,9 +1,12 @@
-import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { HIT_SLOP } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useIsRightToLeft } from '@/platform/layoutDirection';
 import { Icon, type IconName } from './Icon';
 import { useTheme } from './theme/useTheme';
+
+/** Phones keep their header buttons away from the edge by themselves. */
+export const HEADER_MARGIN = Platform.OS === 'web' ? 16 : 0;
 
 /** The icon of a header button. */
 export function HeaderIconImage({ source, pressed }: { source: IconName; pressed: boolean }) {
@@ -42,6 +45,12 @@ function HeaderLeftIcon({ source, ...properties }: PressableProps & { source: Ic
 }
 
 const styles = StyleSheet.create({
-  left: { width: 30, height: 30, alignItems: 'flex-start', justifyContent: 'center' },
+  left: {
+    width: 30,
+    height: 30,
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+    marginStart: HEADER_MARGIN,
+  },
   pressed: { opacity: 0.6 },
 });

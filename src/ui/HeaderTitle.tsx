@@ -1,4 +1,4 @@
-import { StyleSheet, type TextProps } from 'react-native';
+import { Platform, StyleSheet, type TextProps } from 'react-native';
 import { QuicksandBold } from './Text';
 import { useTheme } from './theme/useTheme';
 
@@ -10,4 +10,7 @@ export function HeaderTitle({ style, ...props }: TextProps) {
 /** The title option of a screen. */
 export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
 
-const styles = StyleSheet.create({ title: { fontSize: 16 } });
+const styles = StyleSheet.create({
+  // In browsers a long title would run over the buttons beside it.
+  title: { fontSize: 16, marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
+});
