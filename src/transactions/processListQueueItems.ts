@@ -5,7 +5,7 @@ import { listQueueItemsSelector } from '@/state/queue/listItemSelectors';
 import { deleteListQueueItem, findListQueueItem } from '@/state/queue/listQueue';
 import { getQueuedItem, QueueListItemState } from '@/state/queue/queueEntries';
 import type { AppThunk } from '@/state/types';
-import { processListQueueItem } from './processListQueueItem';
+import { replayListQueueEntry } from './replayListQueueEntry';
 import { finishListQueueEntry, wasRewritten } from './sendListQueueEntry';
 
 const replay =
@@ -19,7 +19,7 @@ const replay =
         const entry = findListQueueItem(getState().listQueue, queue_id);
         if (entry?.status !== QueueListItemState.Pending || entry.payload === sent) break;
         sent = entry.payload;
-        await dispatch(processListQueueItem(entry));
+        await dispatch(replayListQueueEntry(entry));
       }
     }
   };

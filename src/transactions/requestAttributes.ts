@@ -4,6 +4,7 @@ import type {
   IncomeAttributes,
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
+import { GenericListTransactionType } from '@/state/queue/genericListTransaction';
 import {
   isExpenseQueueListItemRequest,
   isIncomeQueueListItemRequest,
@@ -17,7 +18,6 @@ import {
   type TransferRequest,
 } from '@/state/queue/queueEntries';
 import {
-  GenericListTransactionType,
   transformShareContainerToShareAttributes,
   transformSharesAttributesToShareContainerWithCurrency,
 } from '@/state/queue/shares';

@@ -1,4 +1,5 @@
 import { useAppDispatch } from '@/state/hooks';
+import { GenericListTransactionType } from '@/state/queue/genericListTransaction';
 import { listQueueItemsSelector } from '@/state/queue/listItemSelectors';
 import {
   addListQueueEdit,
@@ -18,7 +19,6 @@ import {
   type PickedImage,
   QueueListItemState,
 } from '@/state/queue/queueEntries';
-import { GenericListTransactionType } from '@/state/queue/shares';
 import type { AppThunk, RootState } from '@/state/types';
 import {
   toExpenseAttributes,

@@ -11,8 +11,8 @@ import {
   isListItemWithSettle,
 } from './listItemRecords';
 import { transformListItemContainersToListItemSections } from './listItemSections';
+import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';
-import { getListItemsWithQueue } from './queueContainers';
 import type { ListQueueEdit, ListQueueItem, QueueListItemRequest } from './queueEntries';
 
 const queueOf = weakMapMemoize(

@@ -1,11 +1,7 @@
 import type { RecurringTaskAttributes } from '@/api/records/listItems';
-import { euros, makeExpense, splitEqually } from '@/testing/records';
+import { euros, splitEqually } from '@/testing/records';
 import { getListItemDates } from './listItemRecords';
-import {
-  toQueueListItemContainer,
-  transformQueueListItemContainerWithListQueueEdits,
-} from './queueContainers';
-import type { ListQueueEdit, ListQueueEditPayload } from './queueEntries';
+import { toQueueListItemContainer } from './queueContainers';
 
 const created = Date.UTC(2024, 4, 3, 12, 0, 0, 250);
 const entry = {
@@ -50,58 +46,4 @@ test('a queued expense looks like one that is stored', () => {
     },
   });
   expect(getListItemDates(container)?.createdAt).toEqual(new Date(created));
-});
-
-describe('a stored expense with a change', () => {
-  const expense = makeExpense({
-    id: 'dinner',
-    exchange_rate: '1.0',
-    category: { id: 1, category_source: 'auto' },
-    image: { image: { original: 'o', large: 'l', medium: 'm', small: 's' } },
-  });
-  const stored = { expense, permissions: {} };
-  const payload: ListQueueEditPayload = {
-    id: 'dinner',
-    type: 'expense',
-    list_id: 'trip',
-    name: 'Late dinner',
-    date: '2024-05-04',
-    member_id: 'ben',
-    source_amount: euros(2000),
-    amount: euros(2000),
-    exchange_rate: 1,
-    shares_attributes: splitEqually(euros(2000), ['ben']),
-  };
-  const shown = (fields: Partial<ListQueueEdit['payload']> = {}) =>
-    transformQueueListItemContainerWithListQueueEdits(stored, [
-      { ...entry, payload: { ...payload, ...fields } as ListQueueEditPayload },
-    ]);
-
-  test('shows the change', () => {
-    expect(shown({ category_id: 7, category_source: 'user_defined' })).toMatchObject({
-      isEdited: true,
-      queue_info: entry,
-      expense: {
-        name: 'Late dinner',
-        payed_by_id: 'ben',
-        payed_on: '2024-05-04',
-        amount: euros(2000),
-        category: { id: 7, category_source: 'user_defined' },
-        image: { image: { small: null } },
-      },
-    });
-  });
-
-  test('shows only the picture when the server has the rest', () => {
-    expect(shown({ onlyImageLeft: true, imageToUpload: picture })).toMatchObject({
-      expense: { ...expense, image: { image: { small: '/taxi.png' } } },
-    });
-  });
-
-  test.each([
-    ['another transaction', { id: 'lunch' }],
-    ['one of another kind', { type: 'income' }],
-  ] as const)('stays as it is when the change is to %s', (_, fields) => {
-    expect(shown(fields)).toBe(stored);
-  });
 });

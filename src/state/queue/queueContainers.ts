@@ -1,19 +1,11 @@
 import { ListItemState } from '@/api/entities/enumerations';
 import type { ImageContainer } from '@/api/records/images';
+import type { RecurringTask, RecurringTaskAttributes } from '@/api/records/listItems';
 import type {
-  ListItem,
-  ListItemContainer,
-  RecurringTask,
-  RecurringTaskAttributes,
-} from '@/api/records/listItems';
-import {
-  compareListItemDates,
-  type ExpenseQueueListItemContainer,
-  getListItem,
-  getListItemDates,
-  type IncomeQueueListItemContainer,
-  type ListPaymentQueueListItemContainer,
-  type QueueListItemContainer,
+  ExpenseQueueListItemContainer,
+  IncomeQueueListItemContainer,
+  ListPaymentQueueListItemContainer,
+  QueueListItemContainer,
 } from './listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
@@ -22,7 +14,6 @@ import {
   isIncomeQueueListItemRequest,
   isListPaymentQueueListItemRequest,
   type ListPaymentQueueListItemRequest,
-  type ListQueueEdit,
   type ListQueueItem,
   type QueuedExpense,
   type QueuedIncome,
@@ -39,7 +30,7 @@ export function localImage(path: string | undefined): ImageContainer {
   return { image: { original: size, large: size, medium: size, small: size } };
 }
 
-const queueInfo = ({ payload: _payload, ...queue_info }: ListQueueItem) => queue_info;
+export const queueInfo = ({ payload: _payload, ...queue_info }: ListQueueItem) => queue_info;
 
 const newItemFields = (
   entry: ListQueueItem,
@@ -160,74 +151,4 @@ export function toQueueListItemContainer(entry: ListQueueItem): QueueListItemCon
     return transformListPaymentQueueListItemRequestToListPaymentQueueListItemContainer(entry);
   }
   return undefined;
-}
-
-function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
-  const image = localImage(payload.imageToUpload?.path);
-  if (payload.onlyImageLeft) return { ...stored, image };
-
-  const { category_id, category_source = null, date } = payload;
-  const edited = {
-    ...stored,
-    ...payload,
-    exchange_rate: toExchangeRate(payload.exchange_rate ?? stored.exchange_rate),
-    category: category_id ? { id: category_id, category_source } : stored.category,
-    image,
-  };
-  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
-
-  const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
-  const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
-  const recurring_task = recurring_task_attributes
-    ? {
-        ...recurringTaskAttributesToRecurringTask(recurring_task_attributes, stored.id, date),
-        ...storedTask,
-        ...recurring_task_attributes,
-      }
-    : storedTask;
-  return payload.type === 'expense'
-    ? { ...edited, payed_by_id: member_id, payed_on: date, shares, recurring_task }
-    : { ...edited, received_by_id: member_id, received_on: date, shares, recurring_task };
-}
-
-/** A stored item as its user has changed it offline. */
-export function transformQueueListItemContainerWithListQueueEdits(
-  container: ListItemContainer,
-  edits: ListQueueEdit[],
-): ListItemContainer {
-  const stored = getListItem(container);
-  const edit = edits.find(({ payload }) => payload.id === stored.id);
-  if (!edit || !(edit.payload.type in container)) return container;
-  return {
-    ...container,
-    [edit.payload.type]: editedItem(stored, edit),
-    queue_info: queueInfo(edit),
-    isEdited: true,
-  } as QueueListItemContainer;
-}
-
-/** What one user sees of a list: its stored items as edited, then what they have queued for it. */
-export function getListItemsWithQueue(
-  containers: (ListItemContainer | undefined)[],
-  queueItems: ListQueueItem[],
-  edits: ListQueueEdit[],
-  sort = false,
-): ListItemContainer[] {
-  const stored = containers.filter((container) => container !== undefined);
-  const edited =
-    edits.length > 0
-      ? stored.map((container) =>
-          transformQueueListItemContainerWithListQueueEdits(container, edits),
-        )
-      : stored;
-
-  // An item is both stored and queued when the server has it and its answer was lost.
-  const storedIds = new Set(queueItems.length > 0 ? stored.map((one) => getListItem(one).id) : []);
-  const queued = queueItems
-    .map(toQueueListItemContainer)
-    .filter((container) => container && !storedIds.has(getListItem(container).id));
-
-  const items = [...edited, ...queued] as ListItemContainer[];
-  if (!sort) return items;
-  return items.sort((a, b) => compareListItemDates(getListItemDates(a), getListItemDates(b)));
 }

@@ -6,7 +6,7 @@ import type {
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
 import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
-import { GenericListTransactionType } from './shares';
+import { GenericListTransactionType } from './genericListTransaction';
 
 export const QueueListItemState = {
   Ok: 'ok',

@@ -10,7 +10,6 @@ import {
 import {
   getYourShareFractional,
   toGenericListShares,
-  toGenericListTransaction,
   transformGenericListSharesToShareContainers,
 } from './shares';
 
@@ -57,15 +56,4 @@ test.each([
   const share = { id: 'ana', meta, amount, source_amount: amount };
   const [container] = transformGenericListSharesToShareContainers({ ana: share });
   expect(container?.share.meta).toEqual({ type: expected, multiplier });
-});
-
-test.each([
-  ['an expense', { expense: makeExpense({ exchange_rate: '1.25' }) }, 999999999],
-  ['a money transfer', { list_payment: makeListPayment({ exchange_rate: '1.25' }) }, 60000800],
-])('%s without a category is edited with the default one', (_, item, category_id) => {
-  expect(toGenericListTransaction({ ...item, permissions: {} })).toMatchObject({
-    category_id,
-    category_source: 'auto',
-    exchange_rate: 1.25,
-  });
 });

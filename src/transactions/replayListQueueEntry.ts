@@ -130,7 +130,7 @@ export const processListQueueListPaymentEdit =
     );
 
 /** Sends an entry of any kind. */
-export function processListQueueItem(entry: ListQueueEntry): AppThunk {
+export function replayListQueueEntry(entry: ListQueueEntry): AppThunk {
   if (isExpenseQueueListItemRequest(entry)) return processListQueueExpense(entry);
   if (isIncomeQueueListItemRequest(entry)) return processListQueueIncome(entry);
   if (isListPaymentQueueListItemRequest(entry)) return processListQueueListPayment(entry);

@@ -1,0 +1,132 @@
+import { pick } from 'es-toolkit';
+import type { Amount } from '@/api/records/amount';
+import type { Avatar, ImageSizes } from '@/api/records/images';
+import type {
+  ListItem,
+  ListItemContainer,
+  RecurringTask,
+  RecurringTaskAttributes,
+} from '@/api/records/listItems';
+import {
+  DEFAULT_CATEGORY_ID,
+  DEFAULT_MONEY_TRANSFER_CATEGORY_ID,
+  isExpenseListItemContainer,
+  isIncomeListItemContainer,
+  isListMemberContainer,
+  isListPaymentListItemContainer,
+  isListPaymentListItemParticipant,
+  isMemberInstanceContainer,
+  isQueueListItemContainer,
+} from './listItemRecords';
+import { type GenericListShares, toGenericListShares } from './shares';
+
+export const GenericListTransactionType = {
+  Expense: 'expense',
+  Income: 'income',
+  ListPayment: 'list_payment',
+} as const;
+export type GenericListTransactionType =
+  (typeof GenericListTransactionType)[keyof typeof GenericListTransactionType];
+
+export type GenericListMember = {
+  id: string;
+  /** Absent for somebody without an account. */
+  userId?: string | null;
+  avatar: Avatar;
+  nickname: string;
+};
+
+/** The editor's working copy of an item of any kind. */
+export type GenericListTransaction = {
+  type: GenericListTransactionType;
+  id: string;
+  /** Present when the item is shown from the offline queue. */
+  queue_id?: string;
+  list_id: string;
+  category_id: number;
+  category_source: string;
+  name: string;
+  /** Who paid, or who received an income. */
+  payer_id: string;
+  /** Who received a money transfer. */
+  receiver_id?: string;
+  date: string;
+  source_amount: Amount;
+  amount: Amount;
+  exchange_rate: number;
+  shares?: GenericListShares;
+  image?: ImageSizes;
+  recurring_task_attributes?: RecurringTaskAttributes;
+};
+
+/** Of a list member, a participant of a money transfer, or a member as settled. */
+export function toGenericListMember(record: unknown): GenericListMember | undefined {
+  if (isListMemberContainer(record)) {
+    const { id, user_id, avatar, nickname } = record.member;
+    return { id, userId: user_id, avatar, nickname };
+  }
+  if (isListPaymentListItemParticipant(record)) {
+    const { id, avatar, nickname } = record.member;
+    return { id, userId: record.user?.id, avatar, nickname };
+  }
+  if (isMemberInstanceContainer(record)) {
+    const { member_id, user, avatar, nickname } = record.member_instance;
+    return { id: member_id, userId: user?.user.id, avatar, nickname };
+  }
+  return undefined;
+}
+
+const toRecurringTaskAttributes = (
+  task: RecurringTask | null | undefined,
+): RecurringTaskAttributes | undefined =>
+  task ? pick(task, ['execute_at', 'frequency', 'reminder_offset']) : undefined;
+
+export function toGenericListTransaction(
+  container: ListItemContainer,
+): GenericListTransaction | undefined {
+  const fieldsOf = (item: ListItem, defaultCategoryId: number) => ({
+    id: item.id,
+    queue_id: isQueueListItemContainer(container) ? container.queue_info.queue_id : undefined,
+    list_id: item.list_id,
+    category_id: item.category?.id ?? defaultCategoryId,
+    category_source: item.category?.category_source ?? 'auto',
+    name: item.name,
+    source_amount: item.source_amount,
+    amount: item.amount,
+    exchange_rate: Number.parseFloat(item.exchange_rate),
+    image: item.image.image ?? undefined,
+  });
+  if (isExpenseListItemContainer(container)) {
+    const { expense } = container;
+    return {
+      ...fieldsOf(expense, DEFAULT_CATEGORY_ID),
+      type: GenericListTransactionType.Expense,
+      payer_id: expense.payed_by_id,
+      date: expense.payed_on,
+      shares: toGenericListShares(expense.shares),
+      recurring_task_attributes: toRecurringTaskAttributes(expense.recurring_task),
+    };
+  }
+  if (isIncomeListItemContainer(container)) {
+    const { income } = container;
+    return {
+      ...fieldsOf(income, DEFAULT_CATEGORY_ID),
+      type: GenericListTransactionType.Income,
+      payer_id: income.received_by_id,
+      date: income.received_on,
+      shares: toGenericListShares(income.shares),
+      recurring_task_attributes: toRecurringTaskAttributes(income.recurring_task),
+    };
+  }
+  if (isListPaymentListItemContainer(container)) {
+    const { list_payment } = container;
+    return {
+      ...fieldsOf(list_payment, DEFAULT_MONEY_TRANSFER_CATEGORY_ID),
+      type: GenericListTransactionType.ListPayment,
+      payer_id: list_payment.payer_id,
+      receiver_id: list_payment.beneficiary_id,
+      date: list_payment.payed_on,
+    };
+  }
+  return undefined;
+}

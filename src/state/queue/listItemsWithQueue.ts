@@ -1,0 +1,85 @@
+import type { ListItem, ListItemContainer } from '@/api/records/listItems';
+import {
+  compareListItemDates,
+  getListItem,
+  getListItemDates,
+  type QueueListItemContainer,
+} from './listItemRecords';
+import {
+  localImage,
+  queueInfo,
+  recurringTaskAttributesToRecurringTask,
+  toExchangeRate,
+  toQueueListItemContainer,
+} from './queueContainers';
+import type { ListQueueEdit, ListQueueItem } from './queueEntries';
+
+function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
+  const image = localImage(payload.imageToUpload?.path);
+  if (payload.onlyImageLeft) return { ...stored, image };
+
+  const { category_id, category_source = null, date } = payload;
+  const edited = {
+    ...stored,
+    ...payload,
+    exchange_rate: toExchangeRate(payload.exchange_rate ?? stored.exchange_rate),
+    category: category_id ? { id: category_id, category_source } : stored.category,
+    image,
+  };
+  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
+
+  const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
+  const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
+  const recurring_task = recurring_task_attributes
+    ? {
+        ...recurringTaskAttributesToRecurringTask(recurring_task_attributes, stored.id, date),
+        ...storedTask,
+        ...recurring_task_attributes,
+      }
+    : storedTask;
+  return payload.type === 'expense'
+    ? { ...edited, payed_by_id: member_id, payed_on: date, shares, recurring_task }
+    : { ...edited, received_by_id: member_id, received_on: date, shares, recurring_task };
+}
+
+/** A stored item as its user has changed it offline. */
+export function transformQueueListItemContainerWithListQueueEdits(
+  container: ListItemContainer,
+  edits: ListQueueEdit[],
+): ListItemContainer {
+  const stored = getListItem(container);
+  const edit = edits.find(({ payload }) => payload.id === stored.id);
+  if (!edit || !(edit.payload.type in container)) return container;
+  return {
+    ...container,
+    [edit.payload.type]: editedItem(stored, edit),
+    queue_info: queueInfo(edit),
+    isEdited: true,
+  } as QueueListItemContainer;
+}
+
+/** What one user sees of a list: its stored items as edited, then what they have queued for it. */
+export function getListItemsWithQueue(
+  containers: (ListItemContainer | undefined)[],
+  queueItems: ListQueueItem[],
+  edits: ListQueueEdit[],
+  sort = false,
+): ListItemContainer[] {
+  const stored = containers.filter((container) => container !== undefined);
+  const edited =
+    edits.length > 0
+      ? stored.map((container) =>
+          transformQueueListItemContainerWithListQueueEdits(container, edits),
+        )
+      : stored;
+
+  // An item is both stored and queued when the server has it and its answer was lost.
+  const storedIds = new Set(queueItems.length > 0 ? stored.map((one) => getListItem(one).id) : []);
+  const queued = queueItems
+    .map(toQueueListItemContainer)
+    .filter((container) => container && !storedIds.has(getListItem(container).id));
+
+  const items = [...edited, ...queued] as ListItemContainer[];
+  if (!sort) return items;
+  return items.sort((a, b) => compareListItemDates(getListItemDates(a), getListItemDates(b)));
+}
