@@ -1,5 +1,8 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { type ReactNode, Suspense } from 'react';
+import { type ReactNode, Suspense, useEffect } from 'react';
+import { KeyboardPlace } from '@/platform/KeyboardPlace';
+import { hideSplash } from '@/platform/splash';
 import { createHeaderLeftIcon } from '@/ui/HeaderIcon';
 import { HeaderTitle } from '@/ui/HeaderTitle';
 import { Loader } from '@/ui/Loader';
@@ -22,6 +25,26 @@ export function useStackLook() {
   return { screenOptions, screenLayout };
 }
 
-const screenLayout = ({ children }: { children: ReactNode }) => (
-  <Suspense fallback={<Loader />}>{children}</Suspense>
-);
+type LayoutProps = { options: { title?: string }; children: ReactNode };
+
+/** Waits for the code of a screen, and gives it the keyboard's focus when it comes to the front. */
+export const screenLayout = (props: LayoutProps) => <ScreenFrame {...props} />;
+
+function ScreenFrame({ options: { title }, children }: LayoutProps) {
+  return (
+    <KeyboardPlace title={title} isShown={useIsFocused()}>
+      <Suspense fallback={<Loader />}>
+        {children}
+        <SplashEnd />
+      </Suspense>
+    </KeyboardPlace>
+  );
+}
+
+/** Beside a screen that is still being loaded, this too waits. */
+function SplashEnd() {
+  useEffect(() => {
+    hideSplash();
+  }, []);
+  return null;
+}

@@ -1,24 +1,59 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { type ComponentType, useState } from 'react';
+import type { PlainKey } from '@/localisation/keys';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useAppSelector } from '@/state/hooks';
+import { createHeaderLogo } from '../headerLogos';
 import { NavigationId } from '../routes';
-import type { SignedOutParams } from '../screenParams';
+import type { InnerScreenProps, SignedOutParams } from '../screenParams';
 import { useStackLook } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
 
 const Stack = createNativeStackNavigator<SignedOutParams, typeof NavigationId.SignedOut>();
 
+type Screens = {
+  [Name in keyof SignedOutParams]: {
+    screen?: ComponentType<InnerScreenProps<SignedOutParams, Name>>;
+    title: PlainKey;
+    headerShadowVisible?: boolean;
+  };
+};
+
+// The header shows the logo. Browsers show the titles in their tabs.
+const screens: Screens = {
+  Home: { title: 'web.titles.home_title' },
+  Invitation: { title: 'web.titles.invitation' },
+  Login: { title: 'web.titles.login' },
+  LoginCheckEmail: { title: 'web.titles.check_mail' },
+  ForgotPassword: { title: 'web.titles.forgot_password', headerShadowVisible: true },
+  ForgotPasswordCheckEmail: { title: 'web.titles.check_mail', headerShadowVisible: true },
+  NewPassword: { title: 'signed_out.register.new_password', headerShadowVisible: true },
+  Register: { title: 'web.titles.register' },
+  RegisterWithEmail: { title: 'web.titles.register' },
+  RegisterCheckEmail: { title: 'web.titles.check_mail' },
+};
+
+/** What people see before they have signed in. */
 export function SignedOutNavigation() {
+  const { t } = useTranslation();
+  const look = useStackLook();
+  const lastLoginEmail = useAppSelector((state) => state.appSettings.lastLoginEmail);
+  const [initialRouteName] = useState<keyof SignedOutParams>(lastLoginEmail ? 'Login' : 'Home');
   return (
-    <Stack.Navigator id={NavigationId.SignedOut} {...useStackLook()}>
-      <Stack.Screen name="Home" component={ComingSoonScreen} />
-      <Stack.Screen name="Invitation" component={ComingSoonScreen} />
-      <Stack.Screen name="Login" component={ComingSoonScreen} />
-      <Stack.Screen name="LoginCheckEmail" component={ComingSoonScreen} />
-      <Stack.Screen name="ForgotPassword" component={ComingSoonScreen} />
-      <Stack.Screen name="ForgotPasswordCheckEmail" component={ComingSoonScreen} />
-      <Stack.Screen name="NewPassword" component={ComingSoonScreen} />
-      <Stack.Screen name="Register" component={ComingSoonScreen} />
-      <Stack.Screen name="RegisterWithEmail" component={ComingSoonScreen} />
-      <Stack.Screen name="RegisterCheckEmail" component={ComingSoonScreen} />
+    <Stack.Navigator id={NavigationId.SignedOut} initialRouteName={initialRouteName} {...look}>
+      {Object.entries(screens).map(([name, { screen = ComingSoonScreen, title, ...options }]) => (
+        <Stack.Screen
+          key={name}
+          name={name as keyof SignedOutParams}
+          component={screen as ComponentType}
+          options={{
+            title: t(title),
+            headerTitle: createHeaderLogo(),
+            headerShadowVisible: false,
+            ...options,
+          }}
+        />
+      ))}
     </Stack.Navigator>
   );
 }

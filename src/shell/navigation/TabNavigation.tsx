@@ -1,35 +1,113 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import {
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import { StackActions } from '@react-navigation/native';
+import { type ComponentType, useEffect } from 'react';
+import { Platform } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppSelector } from '@/state/hooks';
+import { userSelector } from '@/state/slices/user';
+import { HeaderTitle } from '@/ui/HeaderTitle';
 import { Icon, type IconName } from '@/ui/Icon';
-import { NavigationId, TabRoute } from '../routes';
-import type { TabParams } from '../screenParams';
+import type { Theme } from '@/ui/theme/Theme';
+import { useTheme } from '@/ui/theme/useTheme';
+import { NavigationId } from '../routes';
+import type { ScreenProps, TabParams, TabScreenProps } from '../screenParams';
+import { screenLayout } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
+import { usePayablesCount } from './usePayablesCount';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
 
-export function TabNavigation() {
+type Tabs = {
+  [Name in keyof TabParams]: {
+    title: PlainKey;
+    icon: IconName;
+    screen?: ComponentType<TabScreenProps<Name>>;
+  };
+};
+
+const tabs: Tabs = {
+  List: { title: 'signed_in.tabbar.lists', icon: 'list' },
+  Payment: { title: 'signed_in.tabbar.payments', icon: 'payments' },
+  Account: { title: 'signed_in.tabbar.account', icon: 'account' },
+};
+
+export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   const { t } = useTranslation();
+  const theme = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const payablesCount = usePayablesCount();
+
+  const { user, isLoggedIn } = useAppSelector(userSelector);
+  const mustAcceptTerms = isLoggedIn && !user.terms_accepted;
+  useEffect(() => {
+    if (!mustAcceptTerms) return;
+    // A link may have opened another screen above the tabs: it is the tabs that have to go.
+    const target = navigation.getState().key;
+    navigation.dispatch({ ...StackActions.replace('PrivacyPolicy'), source: route.key, target });
+  }, [mustAcceptTerms, navigation, route.key]);
+
   return (
-    <Tab.Navigator id={NavigationId.Tab}>
-      <Tab.Screen
-        name={TabRoute.List}
-        component={ComingSoonScreen}
-        options={{ title: t('signed_in.tabbar.lists'), tabBarIcon: drawIcon('list') }}
-      />
-      <Tab.Screen
-        name={TabRoute.Payment}
-        component={ComingSoonScreen}
-        options={{ title: t('signed_in.tabbar.payments'), tabBarIcon: drawIcon('payments') }}
-      />
-      <Tab.Screen
-        name={TabRoute.Account}
-        component={ComingSoonScreen}
-        options={{ title: t('signed_in.tabbar.account'), tabBarIcon: drawIcon('account') }}
-      />
+    <Tab.Navigator
+      id={NavigationId.Tab}
+      screenOptions={tabOptions(theme, bottom)}
+      screenLayout={screenLayout}
+    >
+      {Object.entries(tabs).map(([name, { title, icon, screen = ComingSoonScreen }]) => (
+        <Tab.Screen
+          key={name}
+          name={name as keyof TabParams}
+          component={screen as ComponentType}
+          options={{
+            title: t(title),
+            tabBarIcon: ({ color }) => <Icon name={icon} size={24} color={color} />,
+            tabBarBadge: (name === 'Payment' && payablesCount) || undefined,
+          }}
+        />
+      ))}
     </Tab.Navigator>
   );
 }
 
-const drawIcon =
-  (name: IconName) =>
-  ({ color }: { color: string }) => <Icon name={name} size={24} color={color} />;
+function tabOptions({ colors, ...theme }: Theme, bottom: number): BottomTabNavigationOptions {
+  const background = colors.container.secondary.background;
+  const isIos = Platform.OS === 'ios';
+  return {
+    headerStyle: { backgroundColor: background },
+    headerTintColor: colors.label.primary.foreground,
+    headerTitleAlign: 'center',
+    headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
+    tabBarActiveTintColor: colors.label.highlight.foreground,
+    tabBarInactiveTintColor: colors.label.secondary.foreground,
+    tabBarAllowFontScaling: false,
+    tabBarLabelStyle: { fontSize: 12, marginTop: 2 },
+    tabBarItemStyle: { paddingTop: 6, paddingBottom: isIos && bottom > 0 ? 0 : 6 },
+    tabBarStyle: {
+      height: (isIos ? 50 : 60) + bottom,
+      paddingHorizontal: 25,
+      backgroundColor: background,
+      borderTopColor: colors.border.primary,
+    },
+    tabBarBadgeStyle: getTabBarBadgeStyle({ colors, ...theme }),
+  };
+}
+
+const getTabBarBadgeStyle = ({ colors, fonts, fontWeights }: Theme) =>
+  ({
+    backgroundColor: colors.container.badge.background,
+    color: colors.container.badge.foreground,
+    fontFamily: fonts.quicksand.normal[500],
+    fontWeight: Platform.OS === 'android' ? fontWeights.medium : undefined,
+    fontSize: 12,
+    lineHeight: 15,
+    height: 16,
+    minWidth: 16,
+    borderRadius: 8,
+    right: -14,
+    top: -4,
+    includeFontPadding: false,
+  }) as const;

@@ -1,0 +1,37 @@
+import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
+
+export type KeyboardPlaceProps = { title?: string; isShown: boolean; children: ReactNode };
+
+/** Takes the keyboard's focus when it is shown: to where it was in here before, or to the start. */
+export function KeyboardPlace({ title, isShown, children }: KeyboardPlaceProps) {
+  const place = useRef<HTMLElement>(null);
+  const last = useRef<HTMLElement>(null);
+
+  useEffect(() => {
+    if (!isShown) return;
+    const target = last.current?.isConnected ? last.current : place.current;
+    target?.focus({ preventScroll: true });
+  }, [isShown]);
+
+  return (
+    <section
+      ref={place}
+      aria-label={title || undefined}
+      tabIndex={-1}
+      onFocus={({ target }) => {
+        last.current = target;
+      }}
+      style={fill}
+    >
+      {children}
+    </section>
+  );
+}
+
+const fill: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  flex: 1,
+  minHeight: 0,
+  outline: 'none',
+};

@@ -1,0 +1,113 @@
+import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { type ReactNode, useLayoutEffect } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import Animated, {
+  type AnimatedRef,
+  type SharedValue,
+  useAnimatedRef,
+  useAnimatedStyle,
+  useDerivedValue,
+  useScrollOffset,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { Header } from '@/ui/Header';
+import { QuicksandBold } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
+
+// Elsewhere padding keeps the first rows clear of the header.
+const HAS_CONTENT_INSETS = Platform.OS === 'ios';
+
+type Props = {
+  navigation: { setOptions: (options: BottomTabNavigationOptions) => void };
+  title: string;
+  backgroundColor?: string;
+  /** Stands beside the large title, and in the small header once that has scrolled away. */
+  headerRight?: (place: { area: 'small' | 'large' }) => ReactNode;
+  extraHeaderComponent?: ReactNode;
+  extraHeaderComponentHeight?: number;
+  children: (controls: ScrollControls) => ReactNode;
+};
+
+/** What the list or scroll view of the screen takes. */
+type ScrollControls = {
+  ref: AnimatedRef<Animated.ScrollView>;
+  y: Readonly<SharedValue<number>>;
+  refreshProps: { progressViewOffset: number };
+  componentProps: ReturnType<typeof propsFor>;
+};
+
+/** Gives a tab a large title that scrolls away, while the same title fades in above. */
+export function BottomTabController({
+  navigation,
+  title,
+  backgroundColor,
+  headerRight,
+  extraHeaderComponent,
+  extraHeaderComponentHeight = 0,
+  children,
+}: Props) {
+  const { label, container } = useTheme().colors;
+  const background = backgroundColor ?? container.secondary.background;
+  const size = BOTTOM_TAB_HEADER_LARGE_SIZE + extraHeaderComponentHeight;
+  const top = HAS_CONTENT_INSETS ? -size : 0;
+
+  const ref = useAnimatedRef<Animated.ScrollView>();
+  const offset = useScrollOffset(ref, useSharedValue(top));
+  const y = useDerivedValue(() => offset.get() - top);
+  const scrollAway = useAnimatedStyle(() => ({
+    transform: [{ translateY: -Math.min(Math.max(y.get(), 0), size) }],
+  }));
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerShown: true,
+      header: (props) => <Header {...props} backgroundColor={background} translationY={y} />,
+      headerRight: () => <View style={styles.small}>{headerRight?.({ area: 'small' })}</View>,
+    });
+  }, [navigation, title, background, y, headerRight]);
+
+  return (
+    <View style={[styles.screen, { backgroundColor: background }]}>
+      <Animated.View pointerEvents="box-none" style={[styles.large, { height: size }, scrollAway]}>
+        <View pointerEvents="box-none" style={styles.row}>
+          <QuicksandBold role="heading" style={[styles.title, { color: label.primary.foreground }]}>
+            {title}
+          </QuicksandBold>
+          {headerRight?.({ area: 'large' })}
+        </View>
+        {extraHeaderComponent}
+      </Animated.View>
+      {children({
+        ref,
+        y,
+        refreshProps: { progressViewOffset: size },
+        componentProps: propsFor(size),
+      })}
+    </View>
+  );
+}
+
+const propsFor = (size: number) => ({
+  scrollIndicatorInsets: { top: size, right: 0 },
+  contentContainerStyle: { paddingTop: HAS_CONTENT_INSETS ? 0 : size },
+  contentInset: { top: size },
+  contentOffset: { x: 0, y: -size },
+  progressViewOffset: size,
+  scrollEventThrottle: 16,
+});
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  large: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  title: { fontSize: 28, includeFontPadding: false },
+  small: { paddingHorizontal: 16 },
+});

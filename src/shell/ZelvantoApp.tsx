@@ -1,0 +1,61 @@
+import { useRef } from 'react';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { ApiProvider } from '@/api/ApiProvider';
+import { apiClient } from '@/api/apiClient';
+import { Language } from '@/localisation/Language';
+import { LanguageProvider } from '@/localisation/LanguageProvider';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
+import { crashReports } from '@/platform/crashReports';
+import { KeyboardProvider } from '@/platform/KeyboardFrame';
+import { AlertDialog } from '@/ui/AlertDialog';
+import { ThemeProvider } from '@/ui/theme/ThemeProvider';
+import { ErrorBoundary } from './errors/ErrorBoundary';
+import { AppNavigation, type ErrorHandler } from './navigation/AppNavigation';
+import { DirectErrorHandlerProvider } from './navigation/DirectErrorHandlerProvider';
+import { FirebaseProvider } from './push/PushProvider';
+import { NotificationToastProvider } from './toasts/NotificationToastProvider';
+
+/** The app with all that its screens rely on. Each provider may use those around it. */
+export function ZelvantoApp() {
+  const locale = useAppLanguage();
+  const errorHandler = useRef<ErrorHandler>(null);
+
+  return (
+    <ThemeProvider>
+      <LanguageProvider>
+        <ApiProvider
+          api={apiClient}
+          locale={locale}
+          onRequest={({ url, route, options: { method } }) =>
+            crashReports.setAttributes({
+              request_url: url,
+              request_route: route,
+              request_method: method,
+            })
+          }
+          onResponse={({ response: { url, status } }) =>
+            crashReports.setAttributes({ response_url: url, response_status: String(status) })
+          }
+          onError={({ error }) => errorHandler.current?.onError(error)}
+        >
+          <Language locale={locale}>
+            <FirebaseProvider>
+              <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+                <NotificationToastProvider>
+                  <DirectErrorHandlerProvider>
+                    <KeyboardProvider>
+                      <ErrorBoundary>
+                        <AppNavigation ref={errorHandler} />
+                      </ErrorBoundary>
+                      <AlertDialog />
+                    </KeyboardProvider>
+                  </DirectErrorHandlerProvider>
+                </NotificationToastProvider>
+              </SafeAreaProvider>
+            </FirebaseProvider>
+          </Language>
+        </ApiProvider>
+      </LanguageProvider>
+    </ThemeProvider>
+  );
+}

@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { hideSplash } from '@/platform/splash';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Page, PageVariant } from '@/ui/Page';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export function CrashScreen({ onRetry }: { onRetry: () => void }) {
+  const { t } = useTranslation();
+  const color = useTheme().colors.label.primary.foreground;
+
+  useEffect(() => {
+    hideSplash();
+  }, []);
+
+  return (
+    <Page variant={PageVariant.Secondary}>
+      <View role="alert" style={styles.block}>
+        <QuicksandBold style={[styles.title, { color }]}>{t('errors.title')}</QuicksandBold>
+        <QuicksandMedium style={[styles.subtitle, { color }]}>
+          {t('errors.boundary.title')}
+        </QuicksandMedium>
+        <Button variant={ButtonVariant.Primary} onPress={onRetry}>
+          {t('errors.boundary.button')}
+        </Button>
+      </View>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingVertical: 32, paddingHorizontal: 16 },
+  title: { fontSize: 48, marginBottom: 8 },
+  subtitle: { fontSize: 32 },
+});

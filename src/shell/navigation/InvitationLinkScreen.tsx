@@ -1,0 +1,27 @@
+import { useEffect } from 'react';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
+import { Loader } from '@/ui/Loader';
+import type { ScreenProps } from '../screenParams';
+import { isSignedInSelector } from './isSignedInSelector';
+
+/** Where links to invitations arrive, to go on at once to where invitations are answered. */
+export function InvitationLinkScreen({
+  navigation,
+  route: { params },
+}: ScreenProps<'InvitationList' | 'InvitationEmail'>) {
+  const dispatch = useAppDispatch();
+  const isSignedIn = useAppSelector(isSignedInSelector);
+
+  useEffect(() => {
+    if (isSignedIn) {
+      dispatch(addOrUpdateInviteToken({ token: params.listInviteToken }));
+      navigation.reset({ routes: [{ name: 'SignedIn', state: { routes: [{ name: 'List' }] } }] });
+    } else {
+      const routes = [{ name: 'Login' }, { name: 'Invitation', params }];
+      navigation.reset({ routes: [{ name: 'SignedOut', state: { index: 1, routes } }] });
+    }
+  }, [dispatch, navigation, isSignedIn, params]);
+
+  return <Loader />;
+}

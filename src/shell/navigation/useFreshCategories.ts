@@ -1,0 +1,21 @@
+import { useEffect } from 'react';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { useAppDispatch } from '@/state/hooks';
+import { useLocale } from '@/state/useLocale';
+import { getCategoriesThunk } from '@/transactions/categories';
+
+/** Renews the categories, once the first screen has drawn. */
+export function useFreshCategories() {
+  const dispatch = useAppDispatch();
+  const { locale } = useLocale();
+  useEffect(() => {
+    const request = new AbortController();
+    const cancelTask = afterInteractions(() =>
+      dispatch(getCategoriesThunk(locale, { signal: request.signal })),
+    );
+    return () => {
+      cancelTask();
+      request.abort();
+    };
+  }, [dispatch, locale]);
+}

@@ -1,0 +1,17 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useUser } from '@/account/useUser';
+import { useApi } from '@/api/ApiProvider';
+
+/** Signs in again whoever is signed out although the device still holds their token. */
+export function useRestoredUser(isSignedIn: boolean) {
+  const api = useApi();
+  const { getUser } = useUser();
+
+  const restore = useEffectEvent(async () => {
+    if (await api.hasToken()) await getUser();
+  });
+
+  useEffect(() => {
+    if (!isSignedIn) restore().catch(() => undefined);
+  }, [isSignedIn]);
+}

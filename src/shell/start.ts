@@ -1,0 +1,18 @@
+import { delay } from 'es-toolkit';
+import { changeLanguage } from '@/localisation/i18n';
+import { getAppLanguage } from '@/localisation/useAppLanguage';
+import { loadFonts } from '@/platform/fonts';
+import { lockPortrait } from '@/platform/orientation';
+import { appLanguageSettingSelector } from '@/state/slices/appSettings';
+import type { AppStore } from '@/state/store';
+
+const PATIENCE_MS = 3000;
+
+/** Ends once the first screen can show what it should, behind the splash screen. Never fails. */
+export async function start({ persistor, getState }: AppStore) {
+  const looks = [loadFonts(), lockPortrait()];
+  await persistor?.restored;
+  const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState())));
+  // Better in another font or in English than not at all.
+  await Promise.race([Promise.allSettled([language, ...looks]), delay(PATIENCE_MS)]);
+}

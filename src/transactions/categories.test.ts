@@ -1,0 +1,28 @@
+import { startApp } from '@/testing/startApp';
+import { getCategoriesThunk } from './categories';
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+test('categories are fetched once a week, and for every language', async () => {
+  const { server, store } = await startApp();
+  const fetches = () => server.requests.filter(({ path }) => path === '/api/categories').length;
+
+  await store.dispatch(getCategoriesThunk('en-GB'));
+  expect(store.getState().categories.ids).not.toHaveLength(0);
+  await store.dispatch(getCategoriesThunk('en-GB'));
+  expect(fetches()).toBe(1);
+
+  await store.dispatch(getCategoriesThunk('nl-NL'));
+  expect(fetches()).toBe(2);
+
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * DAY_MS);
+  await store.dispatch(getCategoriesThunk('nl-NL'));
+  expect(fetches()).toBe(3);
+});
+
+test('a failure leaves the categories to be fetched at the next start', async () => {
+  const { server, store } = await startApp();
+  server.faults.push({ path: '/api/categories', status: 422, times: 1 });
+  await store.dispatch(getCategoriesThunk('en-GB'));
+  expect(store.getState().categories.updated_at).toBe(0);
+});
