@@ -1,4 +1,4 @@
-import type { AriaAttributes, ComponentType } from 'react';
+import type { ComponentType } from 'react';
 import * as icons from './icons';
 
 export type IconName = keyof typeof icons;
@@ -7,6 +7,6 @@ type Look = { size?: number; color: string; strokeWidth?: number };
 
 export function Icon({ name, ...look }: { name: IconName } & Look) {
   // biome-ignore lint/performance/noDynamicNamespaceImportAccess: icons.ts lists only what the app draws.
-  const Drawing: ComponentType<Look & AriaAttributes> = icons[name];
+  const Drawing: ComponentType<Look & { 'aria-hidden': true }> = icons[name];
   return <Drawing aria-hidden {...look} />;
 }
