@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -64,20 +64,30 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
   const scale = useAnimatedStyle(() => ({
     transform: [{ scale: withSpring(isPressed ? 1.01 : 1) }],
   }));
+  // In browsers, a fling with the mouse ends in a click.
+  const isFlung = useRef(false);
   const fling = Gesture.Fling()
     .direction(Directions.UP)
     .hitSlop(25)
     .runOnJS(true)
-    .onStart(onDismiss);
+    .onStart(() => {
+      isFlung.current = true;
+      onDismiss();
+    });
 
-  const Look = notification.style === NotificationStyle.message ? MessageCard : StatusPill;
+  const isMessage = notification.style === NotificationStyle.message;
+  const Look = isMessage ? MessageCard : StatusPill;
   return (
-    <Animated.View entering={ENTER} exiting={LEAVE}>
+    <Animated.View
+      entering={ENTER}
+      exiting={LEAVE}
+      style={[styles.toast, isMessage ? styles.wide : styles.narrow]}
+    >
       <GestureDetector gesture={fling}>
         <Animated.View style={scale}>
           <Pressable
             role="button"
-            onPress={onPress}
+            onPress={() => !isFlung.current && onPress()}
             onPressIn={() => setIsPressed(true)}
             onPressOut={() => setIsPressed(false)}
           >
@@ -117,11 +127,13 @@ function StatusPill({ style, body }: InAppNotification) {
   const { background, foreground } = container.notification.normal;
   return (
     <View style={[styles.pill, { backgroundColor: background }]}>
-      {style === NotificationStyle.success ? (
-        <Icon name="checkCircle" size={24} color={icon.success.foreground} />
-      ) : (
-        <Icon name="syncError" size={24} color={icon.error.foreground} />
-      )}
+      <View>
+        {style === NotificationStyle.success ? (
+          <Icon name="checkCircle" size={24} color={icon.success.foreground} />
+        ) : (
+          <Icon name="syncError" size={24} color={icon.error.foreground} />
+        )}
+      </View>
       <QuicksandMedium numberOfLines={2} style={[styles.status, { color: foreground }]}>
         {body}
       </QuicksandMedium>
@@ -131,17 +143,22 @@ function StatusPill({ style, body }: InAppNotification) {
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center' },
+  toast: { maxWidth: 480 },
+  wide: { width: '95%' },
+  narrow: { width: '72%' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
     padding: 12,
     borderRadius: 5,
+    overflow: 'hidden',
   },
   avatar: { borderWidth: 1, borderRadius: 19 },
-  texts: { flexShrink: 1, flexGrow: 1 },
+  texts: { flex: 1 },
   text: { fontSize: 13 },
-  image: { alignSelf: 'stretch', aspectRatio: 1 },
+  // As high as the card, and square beside the usual two lines.
+  image: { alignSelf: 'stretch', width: 62, margin: -12, marginStart: 0 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
