@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocaleContext } from 'react-native-web';
 
 export type DirectionProvider = (props: { language: string; children: ReactNode }) => ReactNode;
@@ -9,7 +9,7 @@ export const useIsRightToLeft: UseIsRightToLeft = () => useLocaleContext().direc
 
 /** Lays the page out in the reading direction of a language. */
 export const DirectionProvider: DirectionProvider = ({ language, children }) => (
-  <View style={{ flex: 1 }} {...{ lang: language }}>
+  <View style={styles.fill} {...{ lang: language }}>
     <DocumentDirection language={language} />
     {children}
   </View>
@@ -24,3 +24,5 @@ function DocumentDirection({ language }: { language: string }) {
   }, [language, direction]);
   return null;
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -40,6 +40,7 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
     alert.onDismiss ? leave(alert.onDismiss) : dialog.current?.showModal();
 
   const text = { color: colors.label.primary.foreground };
+  const isNotice = alert.buttons.length === 1;
   return (
     <dialog
       ref={dialog}
@@ -59,8 +60,8 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
         <View style={styles.buttons}>
           {alert.buttons.toSorted(cancelFirst).map((button) => (
             <Button
-              key={button.text}
-              variant={VARIANTS[button.style]}
+              key={button.style}
+              variant={isNotice ? ButtonVariant.Secondary : VARIANTS[button.style]}
               size={ButtonSize.Small}
               onPress={() => leave(button.onPress)}
               style={styles.button}
@@ -87,15 +88,13 @@ const backdrop: CSSProperties = {
   maxWidth: 'none',
   maxHeight: 'none',
   display: 'flex',
-  alignItems: 'center',
-  justifyContent: 'center',
   padding: 24,
   border: 0,
   background: 'rgba(0, 0, 0, 0.5)',
 };
 
 const styles = StyleSheet.create({
-  card: { width: '100%', maxWidth: 320, gap: 8, padding: 20, borderRadius: 14 },
+  card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
   title: { fontSize: 18, textAlign: 'center' },
   message: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },

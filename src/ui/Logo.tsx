@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
 
 export const Logo = ({ size }: { size: number }) => (
-  <Image source={require('@/assets/img/logo.svg')} style={{ width: size, height: size }} />
+  <Image alt="" source={require('@/assets/img/logo.svg')} style={{ width: size, height: size }} />
 );

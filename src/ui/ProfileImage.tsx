@@ -94,6 +94,7 @@ export function ProfileImage({
       {uri && loadState !== 'error' && (
         <View style={layer}>
           <Image
+            alt=""
             source={{ uri }}
             style={StyleSheet.absoluteFill}
             onLoad={() => setLoad({ uri, state: 'ready' })}

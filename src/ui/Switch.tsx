@@ -1,6 +1,6 @@
-import { Switch as PlatformSwitch } from 'react-native';
+import { Switch as PlatformSwitch, StyleSheet } from 'react-native';
 import type { SwitchProps } from './Switch.web';
 
-export const Switch = (props: SwitchProps) => (
-  <PlatformSwitch style={{ width: 51, height: 32 }} {...props} />
-);
+export const Switch = (props: SwitchProps) => <PlatformSwitch style={styles.size} {...props} />;
+
+const styles = StyleSheet.create({ size: { width: 51, height: 32 } });
