@@ -22,6 +22,8 @@ const linkHosts = [build.DOMAIN, build.DOMAIN_INTERNATIONAL].flatMap((domain) =>
   `app.${domain}`,
 ]);
 
+const ICON = './src/assets/img/icon.png';
+
 const config: ExpoConfig = {
   name: 'Zelvanto',
   slug: 'zelvanto',
@@ -29,6 +31,7 @@ const config: ExpoConfig = {
   scheme: build.APP_SCHEME,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
+  icon: ICON,
   platforms: ['ios', 'android', 'web'],
   ios: {
     bundleIdentifier: 'com.orvendaleborg.zelvanto',
@@ -37,6 +40,7 @@ const config: ExpoConfig = {
     entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
   },
   android: {
+    adaptiveIcon: { foregroundImage: ICON, backgroundColor: '#FF7F41' },
     package: 'com.orvendaleborg.zelvanto',
     // A backup would hold the stored state without the key that opens it.
     allowBackup: false,
@@ -50,7 +54,7 @@ const config: ExpoConfig = {
     ],
   },
   plugins: [['expo-secure-store', { faceIDPermission: false }]],
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: ICON },
   experiments: { reactCompiler: true },
   extra: { registryName: 'Orvendaleborg', build },
 };
