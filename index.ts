@@ -1,4 +1,5 @@
 import { registerRootComponent } from 'expo';
+import { finishProviderSignIn } from './src/platform/providerWindow';
 import { App } from './src/shell/App';
 
-registerRootComponent(App);
+if (!finishProviderSignIn()) registerRootComponent(App);

@@ -45,7 +45,7 @@ export const signInProvider = (database: Database, appScheme: string) =>
         result.set('error', 'access_denied');
       } else {
         const { id } = database.identities.put({
-          id: randomToken(),
+          id: identityToken({ nonce: c.req.query('nonce') }),
           provider: c.req.param('provider') as keyof typeof NAMES,
           email: form.email ?? '',
           first_name: form.first_name ?? '',
@@ -57,3 +57,7 @@ export const signInProvider = (database: Database, appScheme: string) =>
       target.hash = String(result);
       return c.redirect(target.href, 303);
     });
+
+/** Looks like the provider's own, in which the app finds its nonce again, but nobody has signed it. */
+const identityToken = (claims: object) =>
+  ['', Buffer.from(JSON.stringify(claims)).toString('base64url'), randomToken()].join('.');

@@ -1,3 +1,4 @@
+import { apiCalls } from '@/api/apiCalls';
 import type { ZelvantoError } from '@/api/errors';
 import type { IdentityAssertion } from '@/api/records/users';
 import type { PlainKey } from '@/localisation/keys';
@@ -6,7 +7,6 @@ import {
   type DirectErrorHandlerOptions,
   useDirectErrorHandler,
 } from '@/shell/errors/useDirectErrorHandler';
-import { useAppDispatch } from '@/state/hooks';
 import { useUser } from './useUser';
 
 /** By what the server calls the reason. */
@@ -27,7 +27,6 @@ function messageOf({ errors, message }: ZelvantoError) {
  * shows its failure, unless the options do so, and then fails all the same.
  */
 export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
-  const dispatch = useAppDispatch();
   const { loginWithAssertion, registerWithAssertion } = useUser();
   const { handleError } = useDirectErrorHandler({
     style: ErrorPresentationStyle.Alert,
@@ -45,13 +44,9 @@ export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
     register: (assertion: IdentityAssertion, subscribed_for_updates: 'true' | 'false') =>
       registerWithAssertion({ ...assertion, subscribed_for_updates }).catch(showFailure),
     connect: (assertion: IdentityAssertion) =>
-      dispatch((_dispatch, _getState, calls) => calls.connectOauthAccount(assertion)).catch(
-        showFailure,
-      ),
+      apiCalls.connectOauthAccount(assertion).catch(showFailure),
     /** The password is that of the account here, not of the one at Google or Apple. */
     disconnect: (id: string, password: string) =>
-      dispatch((_dispatch, _getState, calls) => calls.disconnectOauthAccount(id, password)).catch(
-        showFailure,
-      ),
+      apiCalls.disconnectOauthAccount(id, password).catch(showFailure),
   };
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
-import type { apiCalls } from '@/api/apiCalls';
+import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
 import type { IdentityAssertion, User } from '@/api/records/users';
 import { crashReports } from '@/platform/crashReports';
@@ -36,7 +36,7 @@ export function useUser() {
   /** Whatever the server says, this device is signed out afterwards. */
   async function endSession({ remote }: { remote: boolean }) {
     if (remote) {
-      await dispatch((_dispatch, _getState, calls) => calls.logout()).catch(() => undefined);
+      await apiCalls.logout().catch(() => undefined);
       if (api.isAuthAvailable) await api.auth.revokeToken().catch(() => undefined);
     }
     dropLateAnswers();
@@ -51,7 +51,7 @@ export function useUser() {
   return {
     isLoading,
     getUser: () => dispatch(askForUserThunk((calls) => calls.currentUser())),
-    oauthAccounts: () => busy(dispatch((_dispatch, _getState, calls) => calls.oauthAccounts())),
+    oauthAccounts: () => busy(apiCalls.oauthAccounts()),
     updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
     updateUser: (user: UserChanges & { id: string }) =>
       busy(dispatch(askForUserThunk((calls) => calls.updateUser(user.id, user)))),

@@ -3,8 +3,9 @@ import { AuthRequest, exchangeCodeAsync, makeRedirectUri, ResponseType } from 'e
 import { Platform } from 'react-native';
 import { buildConfiguration } from './buildConfiguration';
 import { deviceInfo } from './deviceInfo';
+import { localPage } from './localPage';
 
-const { APP_SCHEME, GOOGLE_CLIENT_ID, OAUTH_SITE } = buildConfiguration;
+const { APP_SCHEME, GOOGLE_CLIENT_ID } = buildConfiguration;
 
 /** What a provider says about somebody. Only Apple tells the name, and only the first time. */
 export type Identity = { id_token: string; first_name?: string; last_name?: string };
@@ -23,18 +24,13 @@ type Page = {
   parameters?: Record<string, string>;
 };
 
-// Without an account at Google the local server plays both providers.
-const isPlayed = GOOGLE_CLIENT_ID === '';
+const playedGoogle = localPage('/sign-in-provider/google');
+const playedApple = localPage('/sign-in-provider/apple');
 
-const playedPage = (provider: 'google' | 'apple'): Page => ({
-  address: `${OAUTH_SITE}/sign-in-provider/${provider}`,
-  clientId: APP_SCHEME,
-});
-
-export const canSignInWithApple = isPlayed || Platform.OS !== 'web';
+export const canSignInWithApple = Boolean(playedApple) || Platform.OS !== 'web';
 
 export async function signInWithGoogle(nonce: string): Promise<Identity> {
-  if (isPlayed) return openPage(playedPage('google'), nonce);
+  if (playedGoogle) return openPage({ address: playedGoogle, clientId: APP_SCHEME }, nonce);
   return openPage(
     {
       address: 'https://accounts.google.com/o/oauth2/v2/auth',
@@ -54,7 +50,7 @@ type AppleWebSite = { clientId: string; redirectUri: string };
 
 /** Off Apple's phones the answer goes to the web site, which hands it on to the app. */
 export async function signInWithApple(nonce: string, site: AppleWebSite): Promise<Identity> {
-  if (isPlayed) return openPage(playedPage('apple'), nonce);
+  if (playedApple) return openPage({ address: playedApple, clientId: APP_SCHEME }, nonce);
   if (Platform.OS === 'ios') return openAppleDialogue(nonce);
   if (!canSignInWithApple) throw new Error('Apple has no sign-in for this device.');
   return openPage(

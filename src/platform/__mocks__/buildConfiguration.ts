@@ -15,6 +15,8 @@ export const buildConfiguration: BuildConfiguration = {
   DOMAIN_INTERNATIONAL: 'international.zelvanto.example',
   WEB_URL: 'https://app.zelvanto.example',
   WEB_URL_INTERNATIONAL: 'https://app.international.zelvanto.example',
+  APP_STORE_URL: 'https://apps.example/zelvanto',
+  PLAY_STORE_URL: 'https://play.example/apps?id=zelvanto',
   PAYPAL_URL: 'https://paypal.example',
   GOOGLE_CLIENT_ID: '',
   CRASH_REPORT_ENVIRONMENT: 'development',

@@ -1,0 +1,66 @@
+import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
+import { useTranslation } from '@/localisation/useTranslation';
+import { QuicksandBold } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+const SLIDES = [
+  {
+    picture: require('@/assets/img/keep-track.svg'),
+    caption: 'signed_out.app_onboarding.keep_track',
+  },
+  { picture: require('@/assets/img/settle.svg'), caption: 'signed_out.app_onboarding.settle' },
+  {
+    picture: require('@/assets/img/send-payment.svg'),
+    caption: 'signed_out.app_onboarding.send_payment',
+  },
+  { picture: require('@/assets/img/pay.svg'), caption: 'signed_out.app_onboarding.pay' },
+] as const;
+
+const SLIDE_MS = 5000;
+
+/** Shows what the app is good for, one picture after the other. */
+export function AppOnboarding() {
+  const { t } = useTranslation();
+  const { foreground: color } = useTheme().colors.label.primary;
+  const [index, setIndex] = useState(0);
+
+  useEffect(() => {
+    const timer = setInterval(() => setIndex((last) => (last + 1) % SLIDES.length), SLIDE_MS);
+    return () => clearInterval(timer);
+  }, []);
+
+  return (
+    <View style={styles.frame}>
+      {SLIDES.map(
+        ({ picture, caption }, place) =>
+          place === index && (
+            <View key={caption} style={styles.slide}>
+              <Animated.View
+                entering={FadeInRight.duration(1000)}
+                exiting={FadeOutLeft.duration(1000)}
+                style={styles.picture}
+              >
+                <Image source={picture} contentFit="contain" style={StyleSheet.absoluteFill} />
+              </Animated.View>
+              <Animated.View
+                entering={FadeInRight.delay(200).duration(800)}
+                exiting={FadeOutLeft.delay(200).duration(800)}
+              >
+                <QuicksandBold style={[styles.caption, { color }]}>{t(caption)}</QuicksandBold>
+              </Animated.View>
+            </View>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flexGrow: 1, minHeight: 320, overflow: 'hidden' },
+  slide: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 24 },
+  picture: { width: '85%', maxWidth: 400, maxHeight: '70%', aspectRatio: 4 / 3 },
+  caption: { paddingHorizontal: 24, fontSize: 20, lineHeight: 26, textAlign: 'center' },
+});

@@ -1,0 +1,77 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useForm } from 'react-hook-form';
+import { tId } from '@/api/configuration';
+import { useTranslation } from '@/localisation/useTranslation';
+import { changePasswordSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { analytics } from '@/platform/analytics';
+import type { ScreenProps } from '@/shell/screenParams';
+import { NotificationStyle } from '@/shell/toasts/notification';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSaveButton } from '@/shell/useSaveButton';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { TextLink } from '@/ui/TextLink';
+import { FormPage } from './FormPage';
+import { FormText } from './FormText';
+import { PasswordInput } from './PasswordInput';
+import { changePasswordThunk } from './session';
+import { useFormFailureToast } from './useFormFailureToast';
+
+export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
+  const { t } = useTranslation();
+  const { showNotification } = useNotificationToast();
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector((state) => state.user.id);
+  const { control, formState, handleSubmit, setFocus } = useFormProxy({
+    form: useForm({
+      defaultValues: { oldPassword: '', password: '' },
+      resolver: zodResolver(changePasswordSchema),
+    }),
+    mapper: { old_password: 'oldPassword' },
+    onError: useFormFailureToast(),
+  });
+
+  const save = handleSubmit(async ({ oldPassword, password }) => {
+    await dispatch(changePasswordThunk(userId, oldPassword, password));
+    analytics.logEvent('account_password_change', { verification_method: 'password' });
+    const body = t('toasts.account.change_password');
+    showNotification({ style: NotificationStyle.success, body });
+    navigation.goBack();
+  });
+  useSaveButton(formState, save);
+
+  return (
+    <FormPage>
+      <PasswordInput
+        control={control}
+        name="oldPassword"
+        eye="state"
+        placeholder={t('signed_in.change_password.input_placeholders.current_password')}
+        autoComplete="current-password"
+        textContentType="password"
+        passwordRules="minlength: 1;"
+        removeAllWhiteSpace
+        submitBehavior="submit"
+        onSubmitEditing={() => setFocus('password')}
+      />
+      <PasswordInput
+        control={control}
+        name="password"
+        eye="state"
+        placeholder={t('signed_in.change_password.input_placeholders.new_password')}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        passwordRules="minlength: 8;"
+        removeAllWhiteSpace
+        onSubmitEditing={save}
+      />
+      <FormText>{t('signed_in.change_password.body')}</FormText>
+      <TextLink
+        testID={tId('forget-password')}
+        onPress={() => navigation.navigate('ResetPassword')}
+      >
+        {t('signed_out.login.forgot_password')}
+      </TextLink>
+    </FormPage>
+  );
+}

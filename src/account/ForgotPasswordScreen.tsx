@@ -1,0 +1,73 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useForm } from 'react-hook-form';
+import { Keyboard } from 'react-native';
+import { tId } from '@/api/configuration';
+import { forgotPasswordApi } from '@/api/endpoints/accounts';
+import { EmailStatus } from '@/api/entities/enumerations';
+import { useTranslation } from '@/localisation/useTranslation';
+import { forgotPasswordSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { useAppDispatch } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { useAlert } from '@/ui/useAlert';
+import { EmailInput } from './EmailInput';
+import { FormPage } from './FormPage';
+import { FormText } from './FormText';
+import { emailStatusThunk } from './session';
+import { useFormFailureToast } from './useFormFailureToast';
+
+const REFUSALS = {
+  [EmailStatus.AccountBlocked]: 'errors.account_blocked',
+  [EmailStatus.AccountUnknown]: 'errors.email_not_found',
+} as const;
+
+export function ForgotPasswordScreen({
+  navigation,
+}: InnerScreenProps<SignedOutParams, 'ForgotPassword'>) {
+  const { t } = useTranslation();
+  const { showAlert } = useAlert();
+  const dispatch = useAppDispatch();
+  const form = useForm({
+    defaultValues: { email: '' },
+    resolver: zodResolver(forgotPasswordSchema),
+  });
+  const { control, formState, handleSubmit } = useFormProxy({
+    form,
+    onError: useFormFailureToast(),
+  });
+
+  const send = handleSubmit(async ({ email }) => {
+    const status = await dispatch(emailStatusThunk(email));
+    if (status === EmailStatus.AccountBlocked || status === EmailStatus.AccountUnknown) {
+      return form.setError('email', { message: REFUSALS[status] }, { shouldFocus: true });
+    }
+    Keyboard.dismiss();
+    if (await forgotPasswordApi(email)) {
+      navigation.replace('ForgotPasswordCheckEmail', { email });
+    } else {
+      showAlert('dialog.network_error');
+    }
+  });
+
+  return (
+    <FormPage>
+      <FormText>{t('signed_out.forgot_password.description')}</FormText>
+      <EmailInput
+        control={control}
+        name="email"
+        testID={tId('email')}
+        returnKeyType="done"
+        onSubmitEditing={send}
+      />
+      <Button
+        variant={ButtonVariant.Primary}
+        testID={tId('send-button')}
+        loading={formState.isSubmitting}
+        onPress={send}
+      >
+        {t('general.send')}
+      </Button>
+    </FormPage>
+  );
+}

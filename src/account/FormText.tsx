@@ -1,0 +1,11 @@
+import { StyleSheet, type TextProps } from 'react-native';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** Says what a form is for. */
+export function FormText({ style, ...props }: TextProps) {
+  const { foreground } = useTheme().colors.label.primary;
+  return <QuicksandMedium style={[styles.text, { color: foreground }, style]} {...props} />;
+}
+
+const styles = StyleSheet.create({ text: { marginVertical: 16, fontSize: 16, lineHeight: 22 } });

@@ -1,0 +1,24 @@
+import { StyleSheet } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Page, PageVariant } from '@/ui/Page';
+import { AppOnboarding } from './AppOnboarding';
+
+/** Greets those who have never signed in on this device. */
+export function HomeScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Home'>) {
+  const { t } = useTranslation();
+  return (
+    <Page variant={PageVariant.Secondary} useScrollView bounces contentContainerStyle={styles.page}>
+      <AppOnboarding />
+      <Button variant={ButtonVariant.Secondary} onPress={() => navigation.navigate('Register')}>
+        {t('signed_out.home.create_account')}
+      </Button>
+      <Button variant={ButtonVariant.Tertiary} onPress={() => navigation.navigate('Login')}>
+        {t('signed_out.home.login')}
+      </Button>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 12, paddingHorizontal: 16 } });

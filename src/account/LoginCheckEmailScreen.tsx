@@ -1,0 +1,22 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { CheckInbox } from './CheckInbox';
+import { useConfirmation } from './useConfirmation';
+
+/** For those who sign in before they have confirmed their address. */
+export function LoginCheckEmailScreen({
+  route,
+}: InnerScreenProps<SignedOutParams, 'LoginCheckEmail'>) {
+  const { t } = useTranslation();
+  const { email } = route.params;
+  const resending = useConfirmation(email);
+  return (
+    <CheckInbox
+      isReminder
+      email={email}
+      title={t('signed_out.verify.unconfirmed.title')}
+      description={t('signed_out.verify.unconfirmed.body')}
+      {...resending}
+    />
+  );
+}

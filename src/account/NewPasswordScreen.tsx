@@ -1,0 +1,35 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import type { ScreenProps } from '@/shell/screenParams';
+import { useSaveButton } from '@/shell/useSaveButton';
+import { FormPage } from './FormPage';
+import { FormText } from './FormText';
+import { PasswordInput } from './PasswordInput';
+import { useNewPassword } from './useNewPassword';
+
+/** For those who are signed in when they open the link of a reset mail. */
+export function NewPasswordScreen({ navigation, route }: ScreenProps<'NewPassword'>) {
+  const { t } = useTranslation();
+  const { control, formState, save } = useNewPassword(route.params.validationToken, () =>
+    navigation.reset({
+      index: 1,
+      routes: [{ name: 'SignedIn', params: { screen: 'Account' } }, { name: 'LoginMethods' }],
+    }),
+  );
+  useSaveButton(formState, save);
+  return (
+    <FormPage>
+      <PasswordInput
+        control={control}
+        name="password"
+        eye="state"
+        placeholder={t('signed_in.change_password.input_placeholders.new_password')}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        passwordRules="minlength: 8;"
+        removeAllWhiteSpace
+        onSubmitEditing={save}
+      />
+      <FormText>{t('signed_out.register.new_password_description')}</FormText>
+    </FormPage>
+  );
+}

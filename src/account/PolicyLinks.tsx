@@ -1,0 +1,37 @@
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { wpUrl } from '@/api/configuration';
+import { useTranslation } from '@/localisation/useTranslation';
+import { openWebPage } from '@/platform/inAppBrowser';
+import { QuicksandMedium } from '@/ui/Text';
+import { TextLink } from '@/ui/TextLink';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** "Terms of Service and Privacy policy", each a link to its page. */
+export function PolicyLinks({ style }: { style: TextStyle }) {
+  const { t } = useTranslation();
+  const { secondary } = useTheme().colors.label;
+  const url = { url: wpUrl };
+  return (
+    <View style={styles.row}>
+      <TextLink
+        onPress={() => openWebPage(t('signed_in.info.terms_of_use_url', url))}
+        style={style}
+      >
+        {t('signed_out.register.terms')}
+      </TextLink>
+      <QuicksandMedium style={[{ color: secondary.foreground }, style]}>
+        {` ${t('signed_out.register.between_terms_and_privacy')} `}
+      </QuicksandMedium>
+      <TextLink
+        onPress={() => openWebPage(t('signed_in.info.privacy_policy_url', url))}
+        style={style}
+      >
+        {t('signed_out.register.privacy')}
+      </TextLink>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ZelvantoError } from '@/api/errors';
+import { useTranslation } from '@/localisation/useTranslation';
+import { ErrorMessage } from '@/money/forms/ErrorMessage';
+import type { ScreenProps } from '@/shell/screenParams';
+import { useAppSelector } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Page, PageVariant } from '@/ui/Page';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { PolicyLinks } from './PolicyLinks';
+import { ProductNewsRow } from './ProductNewsRow';
+import { useLogout } from './useLogout';
+import { useUser } from './useUser';
+
+/** Stands before the app until the user accepts the terms. */
+export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>) {
+  const { t } = useTranslation();
+  const { foreground: color } = useTheme().colors.label.primary;
+  const { id, first_name } = useAppSelector((state) => state.user);
+  const { updateUser, isLoading } = useUser();
+  const { logout } = useLogout();
+  const [productUpdates, setProductUpdates] = useState(true);
+  const [refusal, setRefusal] = useState('');
+
+  async function accept() {
+    setRefusal('');
+    try {
+      await updateUser({ id, terms_accepted: true, subscribed_for_updates: productUpdates });
+    } catch (error) {
+      if (error instanceof ZelvantoError) setRefusal(error.message);
+      await logout(true);
+      return;
+    }
+    navigation.replace('SignedIn', { screen: 'List' });
+  }
+
+  return (
+    <Page variant={PageVariant.Secondary} contentContainerStyle={styles.page}>
+      <View style={styles.text}>
+        <QuicksandBold role="heading" style={[styles.title, { color }]}>
+          {`${t('signed_in.privacy_policy.title')} ${first_name}`}
+        </QuicksandBold>
+        <QuicksandMedium style={[styles.paragraph, { color }]}>
+          {t('signed_in.privacy_policy.description')}
+        </QuicksandMedium>
+        <PolicyLinks style={styles.paragraph} />
+      </View>
+      <ProductNewsRow isRound isChecked={productUpdates} onChange={setProductUpdates} />
+      <Button variant={ButtonVariant.Primary} loading={isLoading} onPress={accept}>
+        {t('web.privacy_policy.ok')}
+      </Button>
+      {refusal !== '' && <ErrorMessage>{refusal}</ErrorMessage>}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16, paddingHorizontal: 16 },
+  text: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { marginBottom: 16, fontSize: 22, lineHeight: 26, textAlign: 'center' },
+  paragraph: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+});

@@ -1,0 +1,70 @@
+import { Pressable, StyleSheet } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Icon } from '@/ui/Icon';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+type ProductNewsRowProps = {
+  isChecked: boolean;
+  onChange: (isChecked: boolean) => void;
+  isRound?: boolean;
+};
+
+/** The choice to hear about news by e-mail. */
+export function ProductNewsRow({ isChecked, onChange, isRound = false }: ProductNewsRowProps) {
+  const { t } = useTranslation();
+  const { border, container, label } = useTheme().colors;
+  const scale = useSharedValue(1);
+  const bounce = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+
+  function change() {
+    scale.set(withSequence(withTiming(0.8, { duration: 80 }), withSpring(1)));
+    onChange(!isChecked);
+  }
+
+  const { background } = container.success;
+  const look = isChecked ? { borderColor: background, backgroundColor: background } : undefined;
+  return (
+    <Pressable role="checkbox" aria-checked={isChecked} onPress={change} style={styles.row}>
+      <Animated.View
+        style={[
+          styles.box,
+          { borderColor: border.secondary },
+          isRound && styles.circle,
+          look,
+          bounce,
+        ]}
+      >
+        {isChecked && (
+          <Icon name="check" size={15} strokeWidth={4} color={label.tertiary.foreground} />
+        )}
+      </Animated.View>
+      <QuicksandMedium style={[styles.label, { color: label.primary.foreground }]}>
+        {t('signed_out.register.checkbox_label_first')}
+        {'\n'}
+        {t('signed_out.register.checkbox_label_second')}
+      </QuicksandMedium>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 12 },
+  box: {
+    width: 25,
+    height: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 8,
+  },
+  circle: { borderWidth: 3, borderRadius: 13 },
+  label: { fontSize: 16, lineHeight: 18 },
+});

@@ -1,0 +1,15 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { CheckInbox } from './CheckInbox';
+import { useConfirmation } from './useConfirmation';
+
+export function RegisterCheckEmailScreen({
+  route,
+}: InnerScreenProps<SignedOutParams, 'RegisterCheckEmail'>) {
+  const { t } = useTranslation();
+  const { email } = route.params;
+  const resending = useConfirmation(email);
+  return (
+    <CheckInbox email={email} description={t('signed_out.verify.general.body')} {...resending} />
+  );
+}

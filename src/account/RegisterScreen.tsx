@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { IdentityAssertion } from '@/api/records/users';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme/useTheme';
+import { FormPage } from './FormPage';
+import { performAppleAuth, performGoogleAuth } from './oauth';
+import { ProductNewsRow } from './ProductNewsRow';
+import { AppleButton, GoogleButton, OauthAccountButtonText } from './ProviderButtons';
+import { RegistrationPolicy } from './RegistrationPolicy';
+import { useOAuthAccounts } from './useOAuthAccounts';
+
+/** The ways to create an account. */
+export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Register'>) {
+  const { t } = useTranslation();
+  const { foreground } = useTheme().colors.button.tertiary.normal;
+  const { register } = useOAuthAccounts();
+  const [productUpdates, setProductUpdates] = useState(true);
+
+  // The server's refusal shows already, and who closed the provider's dialogue knows it.
+  const registerWith = (askProvider: () => Promise<IdentityAssertion>) => () =>
+    askProvider()
+      .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))
+      .catch(() => undefined);
+
+  return (
+    <FormPage heading={t('signed_out.register.create_an_account')}>
+      <View style={styles.buttons}>
+        <AppleButton
+          oauthAccountButtonText={OauthAccountButtonText.SignUp}
+          onPress={registerWith(performAppleAuth)}
+        />
+        <GoogleButton
+          oauthAccountButtonText={OauthAccountButtonText.SignUp}
+          onPress={registerWith(performGoogleAuth)}
+        />
+        <Button
+          variant={ButtonVariant.Tertiary}
+          leftIcon={<Icon name="email" size={24} color={foreground} />}
+          onPress={() => navigation.navigate('RegisterWithEmail')}
+        >
+          {t('signed_out.register.create_account_with_email')}
+        </Button>
+      </View>
+      <ProductNewsRow isChecked={productUpdates} onChange={setProductUpdates} />
+      <RegistrationPolicy />
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { gap: 16, marginBottom: 24 } });

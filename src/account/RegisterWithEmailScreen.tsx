@@ -1,0 +1,144 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { CommonActions } from '@react-navigation/native';
+import { Controller, useForm, useWatch } from 'react-hook-form';
+import { Platform, StyleSheet } from 'react-native';
+import { tId } from '@/api/configuration';
+import { getInvitationApi } from '@/api/endpoints/invitations';
+import { UserState } from '@/api/entities/enumerations';
+import { useTranslation } from '@/localisation/useTranslation';
+import { FormInput } from '@/money/forms/FormInput';
+import { registerSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { useAppSelector } from '@/state/hooks';
+import { useAppSettings } from '@/state/useAppSettings';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { useAppearance } from '@/ui/theme/useAppearance';
+import { useAlert } from '@/ui/useAlert';
+import { EmailInput } from './EmailInput';
+import { FormPage } from './FormPage';
+import { PasswordInput } from './PasswordInput';
+import { ProductNewsRow } from './ProductNewsRow';
+import { RegistrationPolicy } from './RegistrationPolicy';
+import { useUser } from './useUser';
+
+export function RegisterWithEmailScreen({
+  navigation,
+}: InnerScreenProps<SignedOutParams, 'RegisterWithEmail'>) {
+  const { t } = useTranslation();
+  const { showError } = useAlert();
+  const { createUser, createUserWithInvitation } = useUser();
+  const { updateAppSettings } = useAppSettings();
+  const inviteToken = useAppSelector((state) => state.listInvite.token);
+  // Phones draw a password that they offer in a colour that can't be read in the dark theme.
+  const isPasswordOffered = useAppearance() === 'light' || Platform.OS === 'web';
+
+  const form = useForm({
+    defaultValues: { firstName: '', lastName: '', email: '', password: '', productUpdates: true },
+    resolver: zodResolver(registerSchema),
+  });
+  const { control, formState, handleSubmit } = useFormProxy({
+    form,
+    mapper: { first_name: 'firstName', last_name: 'lastName' },
+    onError: (_token, message, isFieldError) => {
+      if (!isFieldError) showError(message);
+    },
+  });
+  const isFilledIn = useWatch({
+    control,
+    name: ['firstName', 'lastName', 'email', 'password'],
+  }).every((text) => text !== '');
+
+  const register = handleSubmit(
+    async ({ firstName, lastName, email, password, productUpdates }) => {
+      const account = [firstName, lastName, email, password, productUpdates] as const;
+      const token = inviteToken && (await invitedEmail(inviteToken)) === email && inviteToken;
+      // Also when the registration fails, the app starts with signing in from now on.
+      updateAppSettings({ lastLoginEmail: email });
+      const { current_user } = token
+        ? await createUserWithInvitation(...account, token)
+        : await createUser(...account);
+      // Who was invited by mail can be confirmed at once, which signs them in.
+      if (current_user.state === UserState.Confirmed) return;
+      // The way back leads past the registration.
+      navigation.dispatch(({ routes, ...state }) => {
+        const next = { name: 'RegisterCheckEmail', params: { email } };
+        const kept = [...routes.slice(0, -2), next];
+        return CommonActions.reset({ ...state, routes: kept, index: kept.length - 1 });
+      });
+    },
+  );
+
+  return (
+    <FormPage heading={t('signed_out.register.create_an_account')}>
+      <FormInput
+        control={control}
+        name="firstName"
+        testID={tId('first-name')}
+        placeholder={t('input_placeholders.first_name')}
+        autoCapitalize="words"
+        autoCorrect={false}
+        autoComplete="given-name"
+        textContentType="givenName"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => form.setFocus('lastName')}
+      />
+      <FormInput
+        control={control}
+        name="lastName"
+        testID={tId('last-name')}
+        placeholder={t('input_placeholders.last_name')}
+        autoCapitalize="words"
+        autoCorrect={false}
+        autoComplete="family-name"
+        textContentType="familyName"
+        returnKeyType="done"
+        onSubmitEditing={register}
+      />
+      <EmailInput
+        control={control}
+        name="email"
+        testID={tId('email-address')}
+        returnKeyType="done"
+        onSubmitEditing={register}
+      />
+      <PasswordInput
+        control={control}
+        name="password"
+        eye="state"
+        testID={tId('password')}
+        autoComplete={isPasswordOffered ? 'new-password' : 'off'}
+        textContentType={isPasswordOffered ? 'newPassword' : 'none'}
+        trimText
+        returnKeyType="done"
+        onSubmitEditing={register}
+      />
+      <Controller
+        control={control}
+        name="productUpdates"
+        render={({ field }) => <ProductNewsRow isChecked={field.value} onChange={field.onChange} />}
+      />
+      <Button
+        variant={ButtonVariant.Primary}
+        testID={tId('next-button')}
+        disabled={!isFilledIn}
+        loading={formState.isSubmitting}
+        onPress={register}
+        style={styles.submit}
+      >
+        {t('signed_out.home.create_account')}
+      </Button>
+      <RegistrationPolicy />
+    </FormPage>
+  );
+}
+
+/** The address that the invitation was mailed to. Nothing when everybody may use it, or nobody. */
+const invitedEmail = async (token: string) => {
+  const answer = await getInvitationApi(token).catch(() => undefined);
+  const { invitation_type, invitee_summary } = answer?.invitation ?? {};
+  return invitation_type === 'email' ? invitee_summary?.email : undefined;
+};
+
+const styles = StyleSheet.create({ submit: { marginVertical: 24 } });

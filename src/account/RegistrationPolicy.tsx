@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { PolicyLinks } from './PolicyLinks';
+
+/** What people agree to by creating an account. */
+export function RegistrationPolicy() {
+  const { t } = useTranslation();
+  const { secondary } = useTheme().colors.label;
+  return (
+    <View style={styles.column}>
+      <QuicksandMedium style={[styles.text, { color: secondary.foreground }]}>
+        {t('signed_out.register.policy_first_line')}
+      </QuicksandMedium>
+      <PolicyLinks style={styles.text} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center' },
+  text: { fontSize: 12, lineHeight: 18 },
+});

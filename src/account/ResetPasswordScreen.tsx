@@ -1,0 +1,40 @@
+import { tId } from '@/api/configuration';
+import { forgotPasswordApi } from '@/api/endpoints/accounts';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { ScreenProps } from '@/shell/screenParams';
+import { useAppSelector } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { useAlert } from '@/ui/useAlert';
+import { FormPage } from './FormPage';
+import { FormText } from './FormText';
+
+/** For those who are signed in but don't know their password any more. */
+export function ResetPasswordScreen({ navigation }: ScreenProps<'ResetPassword'>) {
+  const { t } = useTranslation();
+  const { showAlert } = useAlert();
+  const email = useAppSelector((state) => state.user.email);
+
+  async function send() {
+    if (!(await forgotPasswordApi(email).catch(() => false))) {
+      showAlert('dialog.network_error');
+      return;
+    }
+    navigation.reset({
+      index: 2,
+      routes: [
+        { name: 'SignedIn', params: { screen: 'Account' } },
+        { name: 'LoginMethods' },
+        { name: 'ForgotPasswordCheckEmail', params: { email } },
+      ],
+    });
+  }
+
+  return (
+    <FormPage>
+      <FormText>{t('signed_out.reset_password.description', { email })}</FormText>
+      <Button variant={ButtonVariant.Primary} testID={tId('send-button')} onPress={send}>
+        {t('general.send')}
+      </Button>
+    </FormPage>
+  );
+}

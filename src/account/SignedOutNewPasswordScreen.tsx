@@ -1,0 +1,43 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { FormPage } from './FormPage';
+import { FormText } from './FormText';
+import { PasswordInput } from './PasswordInput';
+import { useNewPassword } from './useNewPassword';
+
+export function SignedOutNewPasswordScreen({
+  navigation,
+  route,
+}: InnerScreenProps<SignedOutParams, 'NewPassword'>) {
+  const { t } = useTranslation();
+  const { control, formState, save } = useNewPassword(route.params.validationToken, () => {
+    navigation.popToTop();
+    navigation.navigate('Login');
+  });
+  return (
+    <FormPage>
+      <FormText>{t('signed_out.register.new_password_description')}</FormText>
+      <PasswordInput
+        control={control}
+        name="password"
+        eye="action"
+        startsVisible
+        autoComplete="new-password"
+        textContentType="newPassword"
+        passwordRules="minlength: 8;"
+        trimText
+        returnKeyType="done"
+        onSubmitEditing={save}
+      />
+      <Button
+        variant={ButtonVariant.Secondary}
+        disabled={!formState.isValid}
+        loading={formState.isSubmitting}
+        onPress={save}
+      >
+        {t('general.save')}
+      </Button>
+    </FormPage>
+  );
+}

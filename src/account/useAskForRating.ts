@@ -1,0 +1,45 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import { showPlatformAlert } from '@/platform/alert';
+import { crashReports } from '@/platform/crashReports';
+import { askForReview, openStorePage } from '@/platform/review';
+import { useAppDispatch } from '@/state/hooks';
+import { updateAppSettings } from '@/state/slices/appSettings';
+import { canAskForRatingThunk } from './rating';
+
+/** Asks people to rate the app in its store. What fails is reported and doesn't reach them. */
+export function useAskForRating() {
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+
+  const openRateInStore = () => openStorePage().catch(crashReports.captureException);
+
+  async function openAskForRating() {
+    if (await askForReview().catch(crashReports.captureException)) return;
+    showPlatformAlert({
+      title: t('signed_in.ask_for_rating.title'),
+      message: t('signed_in.ask_for_rating.message'),
+      buttons: [
+        { text: t('signed_in.ask_for_rating.other'), style: 'default' },
+        {
+          text: t('signed_in.ask_for_rating.cancel'),
+          style: 'cancel',
+          onPress: () => dispatch(updateAppSettings({ stopAskForRating: true })),
+        },
+        {
+          text: t('signed_in.ask_for_rating.ok'),
+          style: 'default',
+          onPress: openRateInStore,
+        },
+      ],
+    });
+  }
+
+  return {
+    openRateInStore,
+    openAskForRating,
+    /** Asks those who keep coming back, and not too often. */
+    askForRating: async () => {
+      if (dispatch(canAskForRatingThunk())) await openAskForRating();
+    },
+  };
+}

@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import { postConfirmationByTokenApi } from '@/api/endpoints/accounts';
+import { ZelvantoError } from '@/api/errors';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useAlert } from '@/ui/useAlert';
+
+/** Confirms the address whose mailed link has opened the screen, once for each token. */
+export function useMailedToken(
+  token: string | undefined,
+  onAnswer: (isConfirmed: boolean) => void,
+) {
+  const { t } = useTranslation();
+  const { showError } = useAlert();
+
+  const confirm = useEffectEvent(async (mailedToken: string) => {
+    try {
+      onAnswer(await postConfirmationByTokenApi(mailedToken));
+    } catch (error) {
+      if (!(error instanceof ZelvantoError)) showError(t('toasts.api_error.zelvanto_unreachable'));
+      else if (error.errors.token) showError(t('errors.email_confirmation_token_invalid'));
+      else showError(error.message);
+    }
+  });
+  useEffect(() => {
+    if (token) confirm(token);
+  }, [token]);
+}

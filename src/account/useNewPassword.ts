@@ -1,0 +1,33 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useForm } from 'react-hook-form';
+import { resetPasswordApi } from '@/api/endpoints/accounts';
+import { useTranslation } from '@/localisation/useTranslation';
+import { newPasswordSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { analytics } from '@/platform/analytics';
+import { NotificationStyle } from '@/shell/toasts/notification';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFormFailureToast } from './useFormFailureToast';
+
+/** The form behind the link of a reset mail, which proves who the person is. */
+export function useNewPassword(validationToken: string, onChanged: () => void) {
+  const { t } = useTranslation();
+  const { showNotification } = useNotificationToast();
+  const { control, formState, handleSubmit } = useFormProxy({
+    form: useForm({ defaultValues: { password: '' }, resolver: zodResolver(newPasswordSchema) }),
+    onError: useFormFailureToast(),
+  });
+
+  const save = handleSubmit(async ({ password }) => {
+    if (!(await resetPasswordApi(password, validationToken))) {
+      showNotification({ style: NotificationStyle.fail, body: t('toasts.error') });
+      return;
+    }
+    analytics.logEvent('account_password_request');
+    onChanged();
+    const body = t('toasts.account.change_password');
+    showNotification({ style: NotificationStyle.success, body });
+  });
+
+  return { control, formState, save };
+}

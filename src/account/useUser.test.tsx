@@ -1,0 +1,175 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { ApiProvider } from '@/api/ApiProvider';
+import { apiClient } from '@/api/apiClient';
+import { FirebaseProvider } from '@/shell/push/PushProvider';
+import { updateAppSettings } from '@/state/slices/appSettings';
+import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
+import { updateSettings } from '@/state/slices/localSettings';
+import { makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { hashPassword } from '../../server/passwordHash';
+import { updateUserThunk } from './session';
+import { useLogout } from './useLogout';
+import { useUser } from './useUser';
+
+const device = { id: 'phone', name: 'Phone' };
+
+async function startAccount(options: Parameters<typeof startApp>[0]) {
+  const app = await startApp(options);
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={app.store}>
+      <ApiProvider api={apiClient}>
+        <FirebaseProvider>{children}</FirebaseProvider>
+      </ApiProvider>
+    </Provider>
+  );
+  app.store.dispatch(updateSettings({ device }));
+  const { result } = renderHook(() => ({ ...useUser(), ...useLogout() }), { wrapper });
+  return {
+    ...app,
+    account: () => result.current,
+    asked: () => app.server.requests.map(({ method, path }) => `${method} ${path}`),
+  };
+}
+
+async function startSignedOut(state: 'confirmed' | 'unconfirmed' = 'confirmed') {
+  const noor = makeUser({ state, email: 'noor@example.com' });
+  const app = await startAccount({ user: null, users: [noor] });
+  app.server.accounts.change(noor.id, { password_hash: await hashPassword('correct-horse') });
+  return { ...app, noor };
+}
+
+test('who signs in is remembered, and the device is registered anew', async () => {
+  const { account, asked, noor, store } = await startSignedOut();
+  await act(() => account().loginWithPassword('noor@example.com', 'correct-horse'));
+  expect(store.getState()).toMatchObject({
+    user: { id: noor.id },
+    localSettings: {},
+    appSettings: { lastLoginEmail: noor.email },
+  });
+  expect(store.getState().localSettings.device).toBeUndefined();
+  expect(asked()).toEqual(['POST /oauth/token', 'GET /api/users/current']);
+});
+
+test('a refused sign-in changes nothing', async () => {
+  const { account, store } = await startSignedOut();
+  await act(() =>
+    expect(account().loginWithPassword('noor@example.com', 'wrong')).rejects.toMatchObject({
+      errors: { sign_in_error: ['sign_in_error_invalid_password'] },
+    }),
+  );
+  expect(store.getState()).toMatchObject({
+    user: { id: '' },
+    localSettings: { device },
+    appSettings: { lastLoginEmail: '' },
+  });
+  expect(account().isLoading).toBe(false);
+});
+
+test('who registers with Google is signed in, and asked about news by a text', async () => {
+  const { account, server, store } = await startSignedOut();
+  server.identities.put({
+    id: 'token',
+    provider: 'google',
+    email: 'ben@example.com',
+    first_name: 'Ben',
+    last_name: 'Bos',
+    expires_at: Date.now(),
+  });
+  const assertion = { provider: 'google', id_token: 'token' } as const;
+  await act(() =>
+    account().registerWithAssertion({ ...assertion, subscribed_for_updates: 'false' }),
+  );
+  expect(store.getState().user.first_name).toBe('Ben');
+  expect(Object.fromEntries(new URLSearchParams(server.requests[0]?.body))).toEqual({
+    ...assertion,
+    grant_type: 'assertion',
+    register: 'true',
+    subscribed_for_updates: 'false',
+  });
+});
+
+test('who still has to confirm their address is not signed in', async () => {
+  const { account, store } = await startSignedOut();
+  await act(async () => {
+    const answer = await account().createUser('Ben', 'Bos', 'Ben@example.com', 'long-enough', true);
+    expect(answer.current_user).toMatchObject({ state: 'unconfirmed', email: 'Ben@example.com' });
+  });
+  expect(store.getState()).toMatchObject({ user: { id: '' }, appSettings: { lastLoginEmail: '' } });
+});
+
+test('counters of the user are stored without signing anybody in', async () => {
+  const user = makeUser({ state: 'new' });
+  const { store } = await startApp({ user });
+  await store.dispatch(updateUserThunk(user.id, { payment_onboarding_times_viewed: 2 }));
+  expect(store.getState()).toMatchObject({
+    user: { payment_onboarding_times_viewed: 2 },
+    appSettings: { lastLoginEmail: '' },
+  });
+});
+
+test('a new address is sent in lower case, with the password in both places', async () => {
+  const user = makeUser();
+  const { account, server } = await startAccount({ user });
+  await act(() =>
+    expect(account().updateEmail(user.id, 'secret-word', ' Noor@Example.com ')).rejects.toThrow(),
+  );
+  expect(JSON.parse(server.requests.at(-1)?.body ?? '').user).toEqual({
+    old_password: 'secret-word',
+    password: 'secret-word',
+    email: 'noor@example.com',
+  });
+});
+
+describe('signing out', () => {
+  test('tells the server step by step and keeps what belongs to the device', async () => {
+    const user = makeUser();
+    const { account, asked, server, store } = await startAccount({ user });
+    store.dispatch(updateAppSettings({ lastLoginEmail: user.email }));
+    store.dispatch(addOrUpdateInviteToken({ token: 'invitation' }));
+    await act(() => account().logout(true));
+    expect(asked()).toEqual([
+      expect.stringMatching('PATCH /api/devices/'),
+      'DELETE /api/users/sign_out',
+      'POST /oauth/revoke',
+    ]);
+    expect(server.requests[0]?.body).not.toContain('fcm_token');
+    expect(store.getState()).toMatchObject({
+      user: { id: '', state: '' },
+      appSettings: { lastLoginEmail: user.email },
+      listInvite: { token: 'invitation' },
+    });
+    expect(await apiClient.hasToken()).toBe(false);
+  });
+
+  test('says nothing to a server that has ended the session itself', async () => {
+    const { account, asked, store } = await startAccount({ user: makeUser() });
+    await act(() => account().logout(false));
+    expect(asked()).toEqual([]);
+    expect(store.getState().user.id).toBe('');
+    expect(await apiClient.hasToken()).toBe(false);
+  });
+
+  test('works while the server fails', async () => {
+    const { account, server, store } = await startAccount({ user: makeUser() });
+    server.faults.push({ status: 500, times: 9 });
+    await act(() => account().logout(true));
+    expect(store.getState()).toMatchObject({ user: { id: '' }, localSettings: {} });
+    expect(await apiClient.hasToken()).toBe(false);
+  });
+
+  test('drops the user whom an earlier request still brings', async () => {
+    const { account, server, store } = await startAccount({ user: makeUser() });
+    server.faults.push({ path: '/api/users/current', delayMs: 200 });
+    await act(async () => {
+      const late = account().getUser();
+      // The request has to leave while there is a token.
+      while (server.requests.length === 0) await new Promise((resolve) => setTimeout(resolve, 10));
+      await account().logout(false);
+      expect((await late).current_user.id).not.toBe('');
+    });
+    expect(store.getState().user.id).toBe('');
+  });
+});

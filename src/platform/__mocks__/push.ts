@@ -1,0 +1,13 @@
+import type { Messaging } from '../push.web';
+
+/** A device that may show notifications and has the push token "token". */
+export const messaging: jest.Mocked<Messaging> = {
+  getPermission: jest.fn(async () => 'granted'),
+  requestPermission: jest.fn(async () => 'granted'),
+  getToken: jest.fn(async () => 'token'),
+  deleteToken: jest.fn(async () => undefined),
+  onTokenRefresh: jest.fn(() => () => undefined),
+  onMessage: jest.fn(() => () => undefined),
+  onNotificationOpenedApp: jest.fn(() => () => undefined),
+  getInitialNotification: jest.fn(async () => undefined),
+};

@@ -1,0 +1,23 @@
+import { requestReview } from 'expo-store-review';
+import { Platform } from 'react-native';
+import { buildConfiguration } from './buildConfiguration';
+import { openUrl } from './openUrl';
+
+const { APP_STORE_URL, PLAY_STORE_URL } = buildConfiguration;
+
+const PLAY_STORE_QUERY = 'reviewId=0&pli=1&utm_source=ask_for_rating&utm_medium=mobile';
+
+/** Has the system ask for a rating, when it thinks fit. Gives whether the system does such a thing. */
+export async function askForReview() {
+  if (Platform.OS !== 'ios') return false;
+  await requestReview();
+  return true;
+}
+
+/** Opens the page of the app in the store, where people rate it. */
+export const openStorePage = () =>
+  openUrl(
+    Platform.OS === 'ios'
+      ? `${APP_STORE_URL}?action=write-review`
+      : `${PLAY_STORE_URL}&${PLAY_STORE_QUERY}`,
+  );
