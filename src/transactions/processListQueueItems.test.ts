@@ -236,6 +236,7 @@ test('what a broken replay leaves goes out after a restart', async () => {
 
   const restarted = await open();
   await restarted.dispatch(processListQueueItems(trip.id, ana.id));
+  await restarted.persistor?.flush();
   expect(items()).toEqual(['Dinner', 'Taxi']);
   expect(server.pictures.size).toBe(1);
 });

@@ -1,0 +1,13 @@
+import { deviceLocales } from '@/platform/deviceLocale';
+import { useLocale } from './useLocale';
+
+test.each([
+  ['en-GB', 12.5, '12.5'],
+  ['nl-NL', 12.5, '12,5'],
+  ['nl-NL', '1.234.5', '1,234.5'],
+  ['nl-NL', '0', ''],
+  ['nl-NL', 0, ''],
+])('on a device in %s, %s is typed as "%s"', (languageTag, value, expected) => {
+  jest.mocked(deviceLocales).mockReturnValueOnce([{ languageTag }] as never);
+  expect(useLocale().localeValueWithoutZero(value)).toBe(expected);
+});
