@@ -34,13 +34,16 @@ export type FieldErrors = Record<string, string[]>;
 export class ZelvantoError extends Error {
   override name = 'ZelvantoError';
 
+  /** By field name; "base" holds what concerns no single field. */
+  readonly errors: FieldErrors;
+
   constructor(
     readonly status: number,
     message: string,
-    /** By field name; "base" holds what concerns no single field. */
-    readonly errors: FieldErrors = {},
+    errors?: FieldErrors | null,
   ) {
     super(message);
+    this.errors = errors ?? {};
   }
 }
 
@@ -75,7 +78,7 @@ export class OAuthError extends Error {
 const hasText = (value: unknown, field: string) =>
   typeof (value as Record<string, unknown> | null | undefined)?.[field] === 'string';
 
-type ZelvantoErrorBody = { message: string; errors?: FieldErrors };
+type ZelvantoErrorBody = { message: string; errors?: FieldErrors | null };
 
 export const isZelvantoError = (body: unknown): body is ZelvantoErrorBody =>
   hasText(body, 'message');

@@ -1,4 +1,11 @@
-import { type RefObject, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import type { TextInput } from 'react-native';
 import type { Currency } from '../currencies/table';
 import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
@@ -68,6 +75,11 @@ export function useCalculator({
   // zero shows as an empty field.
   useLayoutEffect(() => follow(helpers, initialFractional), [helpers, initialFractional]);
 
+  // The formula field can take the focus only once it is shown.
+  useEffect(() => {
+    if (state.formulaVisible) formulaRef.current?.focus();
+  }, [state.formulaVisible, formulaRef]);
+
   const { amount, formula } = useCalculatorHandleHelpers(dispatch, focus);
 
   return {
@@ -77,12 +89,9 @@ export function useCalculator({
 
     operator(operator: Operator) {
       dispatch({ type: CalculatorReducerAction.FormulaOperatorChange, payload: operator });
-      if (operator === Operator.Equation) {
-        focus.amountFocus();
-        deliverTypedAmounts();
-      } else {
-        focus.formulaFocus();
-      }
+      if (operator !== Operator.Equation) return;
+      focus.amountFocus();
+      deliverTypedAmounts();
     },
   };
 }
@@ -91,7 +100,6 @@ export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: Input
   isAmountFocused: () => amountRef.current?.isFocused() ?? false,
   isFormulaFocused: () => formulaRef.current?.isFocused() ?? false,
   amountFocus: () => amountRef.current?.focus(),
-  formulaFocus: () => formulaRef.current?.focus(),
 });
 
 export function useCalculatorHandleHelpers(dispatch: Dispatch, focus: Focus) {

@@ -7,21 +7,21 @@ type ClosingTexts = { one: string; some: string; others: string };
 const nicknames = (members: ListMemberContainer[]) => members.map(({ member }) => member.nickname);
 
 export function nameFormats(t: Translate) {
-  const and = t('signed_in.invitations.and');
+  const and = () => t('signed_in.invitations.and');
 
   const withRest = (names: string[], rest: number) =>
-    names.join(', ') + (rest > 0 ? ` ${and} ${rest} ${t('general.more_lowercase')}` : '');
+    names.join(', ') + (rest > 0 ? ` ${and()} ${rest} ${t('general.more_lowercase')}` : '');
 
   function sentence(members: ListMemberContainer[] | null | undefined, closing: ClosingTexts) {
     if (!members?.length) return '';
     const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
     const others = members.length - names.length;
-    if (others > 0) return `${names.join(', ')} ${and} ${others} ${closing.others}`;
+    if (others > 0) return `${names.join(', ')} ${and()} ${others} ${closing.others}`;
 
     const last = names.pop();
     return names.length === 0
       ? `${last} ${closing.one}`
-      : `${names.join(', ')} ${and} ${last} ${closing.some}`;
+      : `${names.join(', ')} ${and()} ${last} ${closing.some}`;
   }
 
   return {

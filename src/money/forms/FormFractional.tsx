@@ -1,10 +1,9 @@
 import { useRef } from 'react';
 import { type Control, type FieldValues, get, type Path, useController } from 'react-hook-form';
 import { Keyboard, Platform, StyleSheet, type TextInput, View, type ViewProps } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import Animated, { FadeOut } from 'react-native-reanimated';
 import { tId } from '@/api/configuration';
 import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
-import type { Amount } from '@/api/records/amount';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deviceLocales } from '@/platform/deviceLocale';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -20,16 +19,18 @@ import { OInput, type OInputProps } from './OInput';
 
 const NAME = 'amount.fractional';
 
+type FormAmount = { fractional?: number | null; currency?: string };
+
 type FormFractionalProps<Values extends FieldValues, Context, Output> = {
   control: Control<Values, Context, Output>;
   variant?: OFormInputProps['variant'];
   /** What the field shows while nobody types in it. */
-  amount?: { fractional?: number | null; currency?: string };
+  amount?: FormAmount;
   onChangeFractional?: (fractional: number | undefined) => void;
 };
 
 /** The field for the amount of a form, in which people can calculate. */
-export function FormFractional<Values extends { amount: Partial<Amount> }, Context, Output>({
+export function FormFractional<Values extends { amount: FormAmount }, Context, Output>({
   control,
   variant,
   amount,
@@ -103,9 +104,8 @@ export function FormulaContainer({ style, ...props }: ViewProps) {
   const { background } = useTheme().colors.container.formula;
   return (
     <Animated.View
-      entering={FadeIn.duration(250)}
       exiting={FadeOut.duration(250)}
-      style={[styles.formula, { backgroundColor: background }, style]}
+      style={[styles.formula, FADE_IN, { backgroundColor: background }, style]}
       {...props}
     />
   );
@@ -116,7 +116,6 @@ export function FormulaField({ style, ...props }: OInputProps) {
     <OInput
       keyboardType="decimal-pad"
       autoCorrect={false}
-      autoFocus
       contextMenuHidden
       returnKeyType={RETURN_KEY}
       style={[styles.formulaText, style]}
@@ -125,10 +124,13 @@ export function FormulaField({ style, ...props }: OInputProps) {
   );
 }
 
+// Browsers hide what has an `entering` animation at first, and give nothing hidden the focus.
+const FADE_IN = { animationName: { from: { opacity: 0 } }, animationDuration: 250 };
+
 const RETURN_KEY = Platform.OS === 'android' ? 'next' : undefined;
 
 const styles = StyleSheet.create({
-  column: { flex: 1, gap: 8 },
+  column: { flexGrow: 1, flexShrink: 1, gap: 8 },
   amount: { marginBottom: 0 },
   formula: {
     flexDirection: 'row',

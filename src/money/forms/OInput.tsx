@@ -57,6 +57,7 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     fontFamily: baseTheme.fonts.quicksand.normal[500],
     fontSize: 16,
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 });
