@@ -8,6 +8,7 @@ import { NavigationId } from '../routes';
 import type { InnerScreenProps, SignedOutParams } from '../screenParams';
 import { useStackLook } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
+import { lazyScreen } from './lazyScreen';
 
 const Stack = createNativeStackNavigator<SignedOutParams, typeof NavigationId.SignedOut>();
 
@@ -21,16 +22,58 @@ type Screens = {
 
 // The header shows the logo. Browsers show the titles in their tabs.
 const screens: Screens = {
-  Home: { title: 'web.titles.home_title' },
+  Home: {
+    title: 'web.titles.home_title',
+    screen: lazyScreen(() => import('@/account/HomeScreen'), 'HomeScreen'),
+  },
   Invitation: { title: 'web.titles.invitation' },
-  Login: { title: 'web.titles.login' },
-  LoginCheckEmail: { title: 'web.titles.check_mail' },
-  ForgotPassword: { title: 'web.titles.forgot_password', headerShadowVisible: true },
-  ForgotPasswordCheckEmail: { title: 'web.titles.check_mail', headerShadowVisible: true },
-  NewPassword: { title: 'signed_out.register.new_password', headerShadowVisible: true },
-  Register: { title: 'web.titles.register' },
-  RegisterWithEmail: { title: 'web.titles.register' },
-  RegisterCheckEmail: { title: 'web.titles.check_mail' },
+  Login: {
+    title: 'web.titles.login',
+    screen: lazyScreen(() => import('@/account/LoginScreen'), 'LoginScreen'),
+  },
+  LoginCheckEmail: {
+    title: 'web.titles.check_mail',
+    screen: lazyScreen(() => import('@/account/LoginCheckEmailScreen'), 'LoginCheckEmailScreen'),
+  },
+  ForgotPassword: {
+    title: 'web.titles.forgot_password',
+    headerShadowVisible: true,
+    screen: lazyScreen(() => import('@/account/ForgotPasswordScreen'), 'ForgotPasswordScreen'),
+  },
+  ForgotPasswordCheckEmail: {
+    title: 'web.titles.check_mail',
+    headerShadowVisible: true,
+    screen: lazyScreen(
+      () => import('@/account/ForgotPasswordCheckEmailScreen'),
+      'ForgotPasswordCheckEmailScreen',
+    ),
+  },
+  NewPassword: {
+    title: 'signed_out.register.new_password',
+    headerShadowVisible: true,
+    screen: lazyScreen(
+      () => import('@/account/SignedOutNewPasswordScreen'),
+      'SignedOutNewPasswordScreen',
+    ),
+  },
+  Register: {
+    title: 'web.titles.register',
+    screen: lazyScreen(() => import('@/account/RegisterScreen'), 'RegisterScreen'),
+  },
+  RegisterWithEmail: {
+    title: 'web.titles.register',
+    screen: lazyScreen(
+      () => import('@/account/RegisterWithEmailScreen'),
+      'RegisterWithEmailScreen',
+    ),
+  },
+  RegisterCheckEmail: {
+    title: 'web.titles.check_mail',
+    screen: lazyScreen(
+      () => import('@/account/RegisterCheckEmailScreen'),
+      'RegisterCheckEmailScreen',
+    ),
+  },
 };
 
 /** What people see before they have signed in. */

@@ -9,7 +9,9 @@ import {
   createHeaderRightIcon,
   createHeaderRightLabel,
 } from '../headerButtons';
+import { createHeaderLogo } from '../headerLogos';
 import type { AppNavigation, AppParams, ScreenProps } from '../screenParams';
+import { lazyScreen } from './lazyScreen';
 
 type Row<Name extends keyof AppParams> = {
   title?: PlainKey;
@@ -32,7 +34,13 @@ export const cards: Screens = {
   Advertisement: {},
   FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
   ArchivedLists: { title: 'signed_in.list.archived' },
-  ForgotPasswordCheckEmail: { title: 'web.titles.forgot_password' },
+  ForgotPasswordCheckEmail: {
+    title: 'web.titles.forgot_password',
+    screen: lazyScreen(
+      () => import('@/account/ForgotPasswordCheckEmailScreen'),
+      'ForgotPasswordCheckEmailScreen',
+    ),
+  },
   ListInfo: {
     title: 'web.titles.list_info',
     options: ({ navigation, route, t }) => ({
@@ -58,7 +66,10 @@ export const cards: Screens = {
       }),
     }),
   },
-  PrivacyPolicy: {},
+  PrivacyPolicy: {
+    options: () => ({ headerTitle: createHeaderLogo() }),
+    screen: lazyScreen(() => import('@/account/PrivacyPolicyScreen'), 'PrivacyPolicyScreen'),
+  },
   SettlementOverview: {},
   FullSettlement: {},
   SettlementTransactions: { title: 'tabs.transactions' },
@@ -81,8 +92,14 @@ export const cards: Screens = {
   },
   GeneralInfo: { title: 'signed_in.info.info' },
   GenericGeneralInfoContent: { options: ({ route, t }) => ({ title: t(route.params.titleKey) }) },
-  ChangePassword: { title: 'signed_in.change_password.title' },
-  NewPassword: { title: 'signed_out.register.new_password' },
+  ChangePassword: {
+    title: 'signed_in.change_password.title',
+    screen: lazyScreen(() => import('@/account/ChangePasswordScreen'), 'ChangePasswordScreen'),
+  },
+  NewPassword: {
+    title: 'signed_out.register.new_password',
+    screen: lazyScreen(() => import('@/account/NewPasswordScreen'), 'NewPasswordScreen'),
+  },
   ChangeEmail: { title: 'signed_in.change_email.title' },
   ChangeNameCity: { title: 'dialog.change_name_city.title' },
   Preferences: { title: 'signed_in.account.preferences' },
@@ -95,7 +112,10 @@ export const cards: Screens = {
   PaymentMethods: { title: 'signed_in.payment_methods.payment_methods' },
   LoginMethods: { title: 'signed_in.login_methods.title' },
   ConnectedAccount: { title: 'signed_in.login_methods.disconnect_account' },
-  ResetPassword: { title: 'signed_out.reset_password.title' },
+  ResetPassword: {
+    title: 'signed_out.reset_password.title',
+    screen: lazyScreen(() => import('@/account/ResetPasswordScreen'), 'ResetPasswordScreen'),
+  },
 };
 
 /** Screens that lie above the others and close. */

@@ -1,0 +1,174 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useEffect, useRef } from 'react';
+import { useForm, useWatch } from 'react-hook-form';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { HAS_SOCIAL_LOGIN, ios, tId } from '@/api/configuration';
+import type { IdentityAssertion } from '@/api/records/users';
+import { useTranslation } from '@/localisation/useTranslation';
+import { UserSignInErrorKeys } from '@/money/forms/errorKeys';
+import { loginSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { analytics } from '@/platform/analytics';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import { useAppSettings } from '@/state/useAppSettings';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { QuicksandMedium } from '@/ui/Text';
+import { TextLink } from '@/ui/TextLink';
+import { useTheme } from '@/ui/theme/useTheme';
+import { useAlert } from '@/ui/useAlert';
+import { AccountVerifiedSheet, type AccountVerifiedSheetHandle } from './AccountVerifiedSheet';
+import { EmailInput } from './EmailInput';
+import { FormPage } from './FormPage';
+import { performAppleAuth, performGoogleAuth } from './oauth';
+import { PasswordInput } from './PasswordInput';
+import { AppleButton, GoogleButton, OauthAccountButtonText } from './ProviderButtons';
+import { useMailedToken } from './useMailedToken';
+import { useOAuthAccounts } from './useOAuthAccounts';
+import { useUser } from './useUser';
+
+export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutParams, 'Login'>) {
+  const { t } = useTranslation();
+  const { showError } = useAlert();
+  const { colors } = useTheme();
+  const { loginWithPassword } = useUser();
+  const { lastLoginEmail } = useAppSettings().appSettings;
+  const sheet = useRef<AccountVerifiedSheetHandle>(null);
+
+  const form = useForm({
+    defaultValues: { email: lastLoginEmail, password: '' },
+    resolver: zodResolver(loginSchema),
+  });
+  const { control, formState, handleSubmit } = useFormProxy({ form, onError: showRefusal });
+  const isComplete = loginSchema.safeParse(useWatch({ control })).success;
+
+  useEffect(() => {
+    form.setValue('email', lastLoginEmail);
+  }, [form, lastLoginEmail]);
+
+  useMailedToken(route.params?.confirmToken, (isConfirmed) => {
+    if (isConfirmed) sheet.current?.present();
+    else showError(t('errors.email_confirmation_token_invalid'));
+  });
+
+  const signIn = handleSubmit(async ({ email, password }) => {
+    Keyboard.dismiss();
+    analytics.logLogin({ method: 'email' });
+    await loginWithPassword(email.trim().toLowerCase(), password);
+  });
+
+  function showRefusal(token: string, message: string) {
+    const showOn = (field: 'email' | 'password') =>
+      form.setError(field, { type: 'server', message }, { shouldFocus: true });
+    switch (token) {
+      case UserSignInErrorKeys.AccountUnconfirmed:
+        return navigation.navigate('LoginCheckEmail', { email: form.getValues('email') });
+      case UserSignInErrorKeys.EmailNotFound:
+      case UserSignInErrorKeys.AccountBlocked:
+        return showOn('email');
+      case UserSignInErrorKeys.InvalidPassword:
+        return showOn('password');
+      default:
+        return showError(message);
+    }
+  }
+
+  return (
+    <>
+      <FormPage heading={t('signed_out.login.login')}>
+        <EmailInput
+          control={control}
+          name="email"
+          testID={tId('email')}
+          textContentType="username"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => form.setFocus('password')}
+        />
+        <PasswordInput
+          control={control}
+          name="password"
+          eye="action"
+          testID={tId('password')}
+          autoComplete="current-password"
+          textContentType="password"
+          removeAllWhiteSpace
+          returnKeyType="done"
+          onSubmitEditing={signIn}
+        />
+        <TextLink
+          testID={tId('forgot-password')}
+          onPress={() => navigation.navigate('ForgotPassword')}
+          style={styles.forgotPassword}
+        >
+          {t('signed_out.login.forgot_password')}
+        </TextLink>
+        <Button
+          variant={ButtonVariant.Primary}
+          testID={tId('login:form-submit')}
+          disabled={!isComplete}
+          loading={formState.isSubmitting}
+          onPress={signIn}
+          style={styles.submit}
+        >
+          {t('signed_out.login.login')}
+        </Button>
+        {HAS_SOCIAL_LOGIN && <ProviderLogin />}
+        <View style={styles.footer}>
+          <QuicksandMedium style={{ color: colors.label.secondary.foreground }}>
+            {t('web.login.no_account_label')}
+          </QuicksandMedium>
+          <TextLink onPress={() => navigation.navigate('Register')}>
+            {t('web.login.create_account')}
+          </TextLink>
+        </View>
+      </FormPage>
+      <AccountVerifiedSheet ref={sheet} />
+    </>
+  );
+}
+
+function ProviderLogin() {
+  const { t } = useTranslation();
+  const { border, label } = useTheme().colors;
+  const { login } = useOAuthAccounts();
+
+  // The server's refusal shows already, and who closed the provider's dialogue knows it.
+  const signInWith = (askProvider: () => Promise<IdentityAssertion>) => () =>
+    askProvider()
+      .then(login)
+      .catch(() => undefined);
+
+  const line = <View style={[styles.line, { backgroundColor: border.primary }]} />;
+  const appleButton = (
+    <AppleButton
+      oauthAccountButtonText={OauthAccountButtonText.SignIn}
+      onPress={signInWith(performAppleAuth)}
+    />
+  );
+  return (
+    <View style={styles.providers}>
+      <View style={styles.separator}>
+        {line}
+        <QuicksandMedium style={{ color: label.secondary.foreground }}>
+          {t('signed_out.register.or_separator')}
+        </QuicksandMedium>
+        {line}
+      </View>
+      {ios && appleButton}
+      <GoogleButton
+        oauthAccountButtonText={OauthAccountButtonText.SignIn}
+        onPress={signInWith(performGoogleAuth)}
+      />
+      {!ios && appleButton}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  forgotPassword: { fontSize: 16 },
+  submit: { marginTop: 24 },
+  providers: { gap: 16 },
+  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 8 },
+  line: { flex: 1, height: StyleSheet.hairlineWidth },
+  footer: { alignItems: 'center', gap: 8, marginVertical: 32 },
+});
