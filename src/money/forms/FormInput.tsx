@@ -26,6 +26,7 @@ export function FormInput<Values extends FieldValues, Context, Output>({
       onChangeText={field.onChange}
       onBlur={field.onBlur}
       errorMessage={message && translateMessage(message)}
+      editable={!field.disabled}
       persistentPlaceholder
       {...props}
     />

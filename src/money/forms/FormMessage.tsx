@@ -1,6 +1,7 @@
-import { type Control, type FieldValues, type Path, useController } from 'react-hook-form';
+import type { Control, FieldValues, Path } from 'react-hook-form';
 import { StyleSheet } from 'react-native';
-import { OFormInput, type OFormInputProps } from './OFormInput';
+import { FormInput } from './FormInput';
+import type { OFormInputProps } from './OFormInput';
 
 type FormMessageProps<Values extends FieldValues, Context, Output> = Pick<
   OFormInputProps,
@@ -8,19 +9,13 @@ type FormMessageProps<Values extends FieldValues, Context, Output> = Pick<
 > & { control: Control<Values, Context, Output> };
 
 /** The field "message" of the payment forms. */
-export function FormMessage<Values extends { message?: string }, Context, Output>({
-  control,
-  ...props
-}: FormMessageProps<Values, Context, Output>) {
-  const { field, fieldState } = useController({ control, name: 'message' as Path<Values> });
+export function FormMessage<Values extends { message?: string }, Context, Output>(
+  props: FormMessageProps<Values, Context, Output>,
+) {
   return (
-    <OFormInput
-      ref={field.ref}
-      value={field.value}
-      onChangeText={field.onChange}
-      onBlur={field.onBlur}
-      errorMessage={fieldState.error?.message}
-      editable={!field.disabled}
+    <FormInput
+      name={'message' as Path<Values>}
+      persistentPlaceholder={false}
       returnKeyType="next"
       style={styles.field}
       {...props}
