@@ -310,6 +310,7 @@ export const catalogue = {
   'general.cancel': 'Cancel',
   'general.change': 'Change',
   'general.clear': 'Clear',
+  'general.close': 'Close',
   'general.day': '1 day',
   'general.days': '{{count}} days',
   'general.delete': 'Delete',

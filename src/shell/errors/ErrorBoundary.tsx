@@ -2,9 +2,9 @@ import { Component, type ReactNode } from 'react';
 import { crashReports } from '@/platform/crashReports';
 import { CrashScreen } from './CrashScreen';
 
-type Props = { children: ReactNode };
+type Props = { children: ReactNode; fallback?: ReactNode };
 
-/** Shows a way out in place of screens that fail to draw. */
+/** Shows a way out, or what it is given, in place of what fails to draw. */
 export class ErrorBoundary extends Component<Props, { error: unknown }> {
   override state = { error: undefined };
 
@@ -17,7 +17,9 @@ export class ErrorBoundary extends Component<Props, { error: unknown }> {
   }
 
   override render() {
-    if (this.state.error === undefined) return this.props.children;
-    return <CrashScreen onRetry={() => this.setState({ error: undefined })} />;
+    const { error } = this.state;
+    const retry = () => this.setState({ error: undefined });
+    const { children, fallback = <CrashScreen onRetry={retry} /> } = this.props;
+    return error === undefined ? children : fallback;
   }
 }

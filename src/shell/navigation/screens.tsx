@@ -31,7 +31,12 @@ const cancelOnTheLeft = ({ navigation, t }: { navigation: AppNavigation; t: Tran
 /** Screens that slide in from the side. */
 export const cards: Screens = {
   FinancialAccounts: { title: 'signed_in.payment_methods.bank_account' },
-  Advertisement: {},
+  Advertisement: {
+    screen: lazyScreen(
+      () => import('../advertisements/AdvertisementScreen'),
+      'AdvertisementScreen',
+    ),
+  },
   FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
   ArchivedLists: { title: 'signed_in.list.archived' },
   ForgotPasswordCheckEmail: {

@@ -1,0 +1,100 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { HIT_SLOP } from '@/api/configuration';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
+import { useTranslation } from '@/localisation/useTranslation';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { analytics } from '@/platform/analytics';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { hideAdvertisementPositionThunk } from '@/state/slices/advertisement';
+import { Icon } from '@/ui/Icon';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { ErrorBoundary } from '../errors/ErrorBoundary';
+import { openOutsideUrl } from '../openOutsideUrl';
+import { AdvertisementBlocks } from './AdvertisementBlocks';
+import {
+  type AdvertisementDefinition,
+  type AdvertisementPosition,
+  getAdvertisementDefinitionByPositionSelector,
+} from './definitions';
+import { getLanguageEntry } from './languageEntry';
+
+/** The advertisement of a position. Whether it is time to show it, the owner decides. */
+export function Advertisement({ position }: { position: AdvertisementPosition }) {
+  const definition = useAppSelector((state) =>
+    getAdvertisementDefinitionByPositionSelector(state, position),
+  );
+  if (!definition) return null;
+  return (
+    <ErrorBoundary key={definition.id} fallback={null}>
+      <Definition definition={definition} />
+    </ErrorBoundary>
+  );
+}
+
+function Definition({ definition }: { definition: AdvertisementDefinition }) {
+  const { id, position, metadata, children } = definition;
+  const { label } = useTheme().colors;
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const locale = useAppLanguage();
+  const entry = getLanguageEntry(metadata, locale);
+
+  useEffect(
+    () => afterInteractions(() => analytics.logEvent('advertisement_view', { id, locale })),
+    [id, locale],
+  );
+
+  function close() {
+    dispatch(hideAdvertisementPositionThunk(position));
+    analytics.logEvent('advertisement_hide', { id, locale });
+  }
+
+  async function open() {
+    await openOutsideUrl(entry.uri);
+    analytics.logEvent('advertisement_click', { id, locale, level: 1 });
+  }
+
+  function showInformation() {
+    navigation.navigate('Advertisement', { id });
+    analytics.logEvent('advertisement_info', { id, locale });
+  }
+
+  return (
+    <View style={styles.slot}>
+      <View testID={`Advertisement-${id}`} style={styles.box}>
+        <Pressable role="link" onPress={open} style={({ pressed }) => pressed && styles.pressed}>
+          <AdvertisementBlocks blocks={children} entry={entry} />
+        </Pressable>
+        <Pressable
+          role="button"
+          aria-label={t('general.close')}
+          hitSlop={HIT_SLOP}
+          onPress={close}
+          style={styles.close}
+        >
+          <Icon name="close" size={20} color={label.secondary.foreground} />
+        </Pressable>
+      </View>
+      {entry.information && (
+        <Pressable role="link" onPress={showInformation} style={styles.information}>
+          <QuicksandMedium style={[styles.link, { color: label.highlight.foreground }]}>
+            {t('general.more_info')}
+          </QuicksandMedium>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { padding: 16, gap: 4 },
+  box: { overflow: 'hidden' },
+  pressed: { opacity: 0.8 },
+  close: { position: 'absolute', top: 20, end: 20 },
+  information: { alignSelf: 'flex-start', paddingHorizontal: 12 },
+  link: { fontSize: 14, includeFontPadding: false },
+});

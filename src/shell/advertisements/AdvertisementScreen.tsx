@@ -1,0 +1,70 @@
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
+import { analytics } from '@/platform/analytics';
+import { useAppSelector } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Page, PageVariant } from '@/ui/Page';
+import { safeAreaBottomOffset } from '@/ui/safeAreaOffsets';
+import { useTheme } from '@/ui/theme/useTheme';
+import { WebPage } from '@/ui/WebPage';
+import { openOutsideUrl } from '../openOutsideUrl';
+import type { ScreenProps } from '../screenParams';
+import { getAdvertisementDefinitionByIdSelector } from './definitions';
+import { getLanguageEntry, translateText } from './languageEntry';
+
+/** More about an advertisement: a page of its own, and a button that leads on. */
+export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertisement'>) {
+  const { id } = route.params;
+  const definition = useAppSelector((state) => getAdvertisementDefinitionByIdSelector(state, id));
+  const locale = useAppLanguage();
+  const insets = useSafeAreaInsets();
+  const { background } = useTheme().colors.container.secondary;
+
+  const entry = getLanguageEntry(definition?.metadata ?? {}, locale);
+  const { title, uri = '', cta } = entry.information ?? {};
+  useLayoutEffect(() => {
+    if (title) navigation.setOptions({ title });
+  }, [navigation, title]);
+
+  async function follow() {
+    await openOutsideUrl(cta?.uri ?? entry.uri);
+    analytics.logEvent('advertisement_click', { id, locale, level: 2 });
+  }
+
+  const address = getPageAddress(uri, id);
+  if (!address) return null;
+  return (
+    <Page variant={PageVariant.Primary} useBottomPadding={false}>
+      <WebPage uri={address} title={title} />
+      {cta && (
+        <View
+          style={[
+            styles.bar,
+            { backgroundColor: background, paddingBottom: safeAreaBottomOffset(insets) },
+          ]}
+        >
+          <Button variant={ButtonVariant.Primary} onPress={follow}>
+            {translateText(entry, cta.label)}
+          </Button>
+        </View>
+      )}
+    </Page>
+  );
+}
+
+/** Says whence the visitor comes. Only a page of the web is shown inside the app. */
+export function getPageAddress(uri: string, id: string) {
+  if (!/^https?:/i.test(uri) || !URL.canParse(uri)) return undefined;
+  const address = new URL(uri);
+  address.searchParams.set('app', 'true');
+  address.searchParams.set('utm_id', id);
+  address.searchParams.set('utm_source', 'app');
+  address.searchParams.set('utm_medium', 'advertisement');
+  return address.href;
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 8, paddingTop: 8, paddingHorizontal: 16 },
+});

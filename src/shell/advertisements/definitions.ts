@@ -1,0 +1,81 @@
+import { parse } from 'date-fns';
+import type { RootState } from '@/state/types';
+import type { ButtonSize, ButtonVariant } from '@/ui/Button';
+
+const SUPPORTED_VERSION = 2;
+const DATE_FORMAT = 'yyyy-MM-dd HH:mm:ss';
+
+export const AdvertisementPosition = { Lists: 'lists' } as const;
+export type AdvertisementPosition =
+  (typeof AdvertisementPosition)[keyof typeof AdvertisementPosition];
+
+export type AdvertisementBlock =
+  | { type: 'frame'; props: BlockProps; children: AdvertisementBlock[] }
+  | { type: 'text'; props: BlockProps; children: string | AdvertisementBlock[] }
+  | { type: 'image'; props: BlockProps & { src: ImageSources } }
+  | {
+      type: 'button';
+      props: { variant: ButtonVariant; size?: ButtonSize };
+      /** The label. */
+      children: string;
+    };
+
+type BlockProps = { className: string };
+
+/** Addresses of one picture in growing resolutions: 1x, 2x, 3x. */
+export type ImageSources = string[] | { light: string[]; dark: string[] };
+
+export type LanguageEntry = {
+  /** What a press opens. */
+  uri: string;
+  /** By the text that they replace. */
+  translations: Record<string, string>;
+  information?: { title: string; uri: string; cta?: { label: string; uri?: string } };
+};
+
+/**
+ * An advertisement as it comes from outside, unchecked. A definition that lacks something fails to
+ * draw, which `Advertisement` is prepared for; the selectors here cope with anything.
+ */
+export type AdvertisementDefinition = {
+  id: string;
+  version: number;
+  position: AdvertisementPosition;
+  /** Local times, both included. */
+  period: { start: string; end: string };
+  /** By lower-case language code. */
+  metadata: Record<string, LanguageEntry>;
+  children: AdvertisementBlock[];
+};
+
+/** Only the first one that fits counts, even when its period is over. */
+const findDefinition = (state: RootState, field: 'id' | 'position', value: string) =>
+  (state.advertisement.definitions as (AdvertisementDefinition | null)[]).find(
+    (definition) => definition?.version === SUPPORTED_VERSION && definition[field] === value,
+  ) ?? undefined;
+
+export const getAdvertisementDefinitionByIdSelector = (state: RootState, id: string) =>
+  findDefinition(state, 'id', id);
+
+export const getAdvertisementDefinitionByPositionSelector = (
+  state: RootState,
+  position: AdvertisementPosition,
+) => findDefinition(state, 'position', position);
+
+/** Whether the position has something to show at this moment. */
+export function hasAdvertisementForPositionSelector(
+  state: RootState,
+  position: AdvertisementPosition,
+) {
+  const hiddenUntil = state.advertisement.hides[position];
+  if (Number.isSafeInteger(hiddenUntil) && Number(hiddenUntil) >= Date.now()) return false;
+  return isCurrent(getAdvertisementDefinitionByPositionSelector(state, position)?.period);
+}
+
+function isCurrent(period?: AdvertisementDefinition['period']) {
+  const now = Date.now();
+  return now >= timeOf(period?.start) && now <= timeOf(period?.end);
+}
+
+/** What is no time gives NaN, which is neither before nor after now. */
+const timeOf = (text: unknown) => parse(String(text), DATE_FORMAT, new Date()).getTime();

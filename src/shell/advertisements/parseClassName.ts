@@ -1,0 +1,84 @@
+import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import type { Theme } from '@/ui/theme/Theme';
+
+type AnyStyle = ViewStyle & TextStyle & ImageStyle;
+
+const FIXED: Record<string, AnyStyle> = {
+  border: { borderWidth: StyleSheet.hairlineWidth },
+  flex: { display: 'flex' },
+  'flex-col': { flexDirection: 'column' },
+  'flex-row': { flexDirection: 'row' },
+  'font-medium': { fontWeight: 500 },
+  'font-bold': { fontWeight: 700 },
+  'justify-center': { justifyContent: 'center' },
+  'items-center': { alignItems: 'center' },
+};
+
+// Padding and margin take x for vertical and y for horizontal. Borders don't.
+const PROPERTIES: Record<string, string[]> = {
+  size: ['width', 'height'],
+  w: ['width'],
+  h: ['height'],
+  p: ['padding'],
+  px: ['paddingVertical'],
+  py: ['paddingHorizontal'],
+  pt: ['paddingTop'],
+  pr: ['paddingRight'],
+  pl: ['paddingLeft'],
+  pb: ['paddingBottom'],
+  m: ['margin'],
+  mx: ['marginVertical'],
+  my: ['marginHorizontal'],
+  mt: ['marginTop'],
+  mr: ['marginRight'],
+  ml: ['marginLeft'],
+  mb: ['marginBottom'],
+  bg: ['backgroundColor'],
+  text: ['fontSize', 'color'],
+  flex: ['flex'],
+  rounded: ['borderRadius'],
+  border: ['borderWidth', 'borderColor'],
+  'border-y': ['borderTopWidth', 'borderBottomWidth'],
+  'border-x': ['borderLeftWidth', 'borderRightWidth'],
+  'border-t': ['borderTopWidth'],
+  'border-l': ['borderLeftWidth'],
+  'border-r': ['borderRightWidth'],
+  'border-b': ['borderBottomWidth'],
+};
+
+/** The style of the utility classes with which an advertisement states its looks. */
+export const parseClassName = (className: string, theme: Theme): AnyStyle =>
+  Object.assign({}, ...className.split(/\s+/).map((name) => styleOf(name, theme)));
+
+function styleOf(name: string, theme: Theme) {
+  if (Object.hasOwn(FIXED, name)) return FIXED[name];
+
+  // Such as "p-4", "border-t-2" or "dark:bg-[#24463A]".
+  const [, mode, utility = ''] = /^(?:([^-:]*):)?(.*)$/.exec(name) ?? [];
+  const [first = '', second = '', third] = utility.split('-');
+  const twoWords = `${first}-${second}`;
+  const hasTwoWords = third !== undefined && Object.hasOwn(PROPERTIES, twoWords);
+  const [prefix, value] = hasTwoWords ? [twoWords, third] : [first, second];
+
+  const number = Number.parseInt(value, 10);
+  const length = Number.isSafeInteger(number) ? number : undefined;
+  // Only colours of its own can an advertisement choose by the theme.
+  const literal = !mode || mode === theme.mode ? /\[([^\]]+)\]/.exec(value)?.[1] : undefined;
+  const color = themeColors(theme)[`${prefix}-${value}`] ?? literal;
+
+  // What is not in the table is the name of a property.
+  const properties = Object.hasOwn(PROPERTIES, prefix) ? PROPERTIES[prefix] : [prefix];
+  const style = properties?.map((property) => [property, /color/i.test(property) ? color : length]);
+  return Object.fromEntries(style?.filter(([, set]) => set !== undefined) ?? []);
+}
+
+const themeColors = ({ colors: { container, label, border } }: Theme): Record<string, string> => ({
+  'bg-primary': container.primary.background,
+  'bg-secondary': container.secondary.background,
+  'bg-tertiary': container.tertiary.background,
+  'text-primary': label.primary.foreground,
+  'text-secondary': label.secondary.foreground,
+  'text-tertiary': label.tertiary.foreground,
+  'border-primary': border.primary,
+  'border-secondary': border.secondary,
+});

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WebView } from '@/platform/WebView';
+import { Loader } from './Loader';
+import { QuicksandRegular } from './Text';
+import { useTheme } from './theme/useTheme';
+
+/** A page of the web, which shows itself once it is loaded. */
+export function WebPage({ uri, title }: { uri: string; title?: string }) {
+  const { container, label } = useTheme().colors;
+  const [isLoading, setIsLoading] = useState(true);
+  const [error, setError] = useState('');
+
+  return (
+    <View style={styles.fill}>
+      {error && (
+        <QuicksandRegular style={[styles.error, { color: label.warning.foreground }]}>
+          {error}
+        </QuicksandRegular>
+      )}
+      <View
+        style={[
+          styles.fill,
+          { backgroundColor: container.secondary.background },
+          isLoading && styles.hidden,
+        ]}
+      >
+        <WebView
+          uri={uri}
+          title={title}
+          onLoad={() => setIsLoading(false)}
+          onHttpError={({ statusCode, description }) =>
+            setError(description && `${statusCode} - ${description}`)
+          }
+        />
+      </View>
+      {isLoading && <Loader style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  hidden: { opacity: 0 },
+  error: { margin: 16, fontSize: 14 },
+});
