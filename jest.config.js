@@ -9,7 +9,7 @@ module.exports = {
       '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
   testEnvironment: '<rootDir>/src/testing/environment.js',
-  setupFiles: ['<rootDir>/src/testing/restoreNetwork.js'],
+  setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testing/restoreNetwork.js'],
   setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
   testMatch: ['<rootDir>/{src,server,scripts}/**/*.test.{ts,tsx}'],
   modulePathIgnorePatterns: ['<rootDir>/dist/'],
