@@ -1,7 +1,7 @@
 import type { Messaging } from '../push.web';
 
 /** A device that may show notifications and has the push token "token". */
-export const messaging: jest.Mocked<Messaging> = {
+export const messaging = {
   getPermission: jest.fn(async () => 'granted'),
   requestPermission: jest.fn(async () => 'granted'),
   getToken: jest.fn(async () => 'token'),
@@ -10,4 +10,4 @@ export const messaging: jest.Mocked<Messaging> = {
   onMessage: jest.fn(() => () => undefined),
   onNotificationOpenedApp: jest.fn(() => () => undefined),
   getInitialNotification: jest.fn(async () => undefined),
-};
+} satisfies Messaging;

@@ -1,0 +1,103 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { ApiProvider } from '@/api/ApiProvider';
+import { apiClient } from '@/api/apiClient';
+import {
+  ApiError,
+  NetworkError,
+  NotFoundError,
+  NotModifiedError,
+  UnauthenticatedError,
+  UnauthorizedError,
+  ZelvantoError,
+} from '@/api/errors';
+import { TokenStorage } from '@/api/tokenStorage';
+import { navigationRef } from '../navigationRef';
+import { DirectErrorHandlerContext } from './DirectErrorHandlerContext';
+import { useErrorHandler } from './useErrorHandler';
+
+const services = { showNotification: jest.fn(), showAlert: jest.fn(), logout: jest.fn() };
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <ApiProvider api={apiClient}>
+    <DirectErrorHandlerContext value={services}>{children}</DirectErrorHandlerContext>
+  </ApiProvider>
+);
+
+let popToTop: jest.SpyInstance;
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  popToTop = jest.spyOn(navigationRef, 'dispatch').mockReturnValue(undefined);
+});
+afterEach(() => {
+  jest.clearAllMocks();
+  jest.useRealTimers();
+});
+
+const answer = (status: number, path = '') => ({ status, url: `https://server/api${path}` });
+
+const LIST_GONE = 'The list resource you requested does not exist';
+const GONE = 'The resource you requested does not exist';
+const NO_ACCESS =
+  'You no longer have access to this list resource, please ask the owner to send an invite';
+const FAILED =
+  'Oops… Something went wrong. Please try again later. If the problem persists, please contact support.';
+
+test.each<[string, Error, string | null, 'leaves' | 'stays']>([
+  ['a lost list', new NotFoundError(answer(404, '/lists/1/members')), LIST_GONE, 'leaves'],
+  ['a lost expense', new NotFoundError(answer(404, '/expenses/1')), LIST_GONE, 'leaves'],
+  ['a lost payment', new NotFoundError(answer(404, '/direct_payables/1')), GONE, 'leaves'],
+  ['a lost payment request', new NotFoundError(answer(404, '/payment_requests/1')), null, 'stays'],
+  ['a closed list', new UnauthorizedError(answer(403, '/settles/1')), NO_ACCESS, 'leaves'],
+  ['another refusal', new UnauthorizedError(answer(403, '/payments/1')), null, 'stays'],
+  [
+    'a reason of the server',
+    new ZelvantoError(422, 'Settle first: 3 left.'),
+    'Settle first: 3 left.',
+    'stays',
+  ],
+  ['an unreachable server', new ApiError(answer(503)), "Can't establish connection.", 'stays'],
+  ['a failing server', new ApiError(answer(500)), FAILED, 'stays'],
+  ['an odd answer', new ApiError(answer(422)), null, 'stays'],
+  ['nothing new', new NotModifiedError(answer(304, '/lists/1')), null, 'stays'],
+  ['no connection', new NetworkError(new Error(), 'https://server', {}), null, 'stays'],
+])('%s', async (_, error, text, screen) => {
+  const { result } = renderHook(useErrorHandler, { wrapper });
+  await act(async () => result.current.onError(error));
+  expect(services.showNotification.mock.calls).toEqual(text === null ? [] : [[text]]);
+  expect(popToTop).toHaveBeenCalledTimes(screen === 'leaves' ? 1 : 0);
+});
+
+test('a burst shows its first error at once and its last one when it is over', async () => {
+  const { result } = renderHook(useErrorHandler, { wrapper });
+  for (const status of [500, 500, 503]) {
+    result.current.onError(new ApiError(answer(status)));
+    jest.advanceTimersByTime(150);
+  }
+  result.current.onError(new ZelvantoError(422, 'Another kind shows too.'));
+  const shown = services.showNotification.mock.calls;
+  expect(shown).toEqual([[FAILED], ['Another kind shows too.']]);
+
+  jest.advanceTimersByTime(349);
+  expect(shown).toHaveLength(2);
+  jest.advanceTimersByTime(1);
+  expect(shown.slice(2)).toEqual([["Can't establish connection."]]);
+  jest.advanceTimersByTime(5000);
+  expect(shown).toHaveLength(3);
+});
+
+test('a refused token signs out only when none is left', async () => {
+  const { result } = renderHook(useErrorHandler, { wrapper });
+  const refused = new UnauthenticatedError(answer(401, '/lists'));
+  const token = { access_token: 'a', refresh_token: 'r', expires_in: 60, created_at: 0 };
+  await TokenStorage.storeTokenResponse(token);
+  await act(async () => result.current.onError(refused));
+  expect(services.logout).not.toHaveBeenCalled();
+
+  jest.advanceTimersByTime(500);
+  await TokenStorage.resetToken();
+  await act(async () => result.current.onError(refused));
+  expect(services.logout).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,89 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+import { Provider } from 'react-redux';
+import { analytics } from '@/platform/analytics';
+import { messaging } from '@/platform/push';
+import { pushTopics } from '@/platform/pushTopics';
+import { updateUser } from '@/state/slices/user';
+import { makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { FirebaseProvider, useFirebase } from './PushProvider';
+
+const noor = makeUser({ locale: 'nl' });
+const phone = { id: 'test-device', name: "Ana's phone" };
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+afterEach(() => jest.useRealTimers());
+
+async function start(user: typeof noor | null = noor) {
+  const app = await startApp({ user });
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={app.store}>
+      <FirebaseProvider>{children}</FirebaseProvider>
+    </Provider>
+  );
+  const { result } = renderHook(useFirebase, { wrapper });
+  return {
+    ...app,
+    push: result.current,
+    goTo: (state: AppStateStatus) => listen.mock.lastCall?.[1](state),
+    device: () => app.server.devices.where(({ id }) => id === phone.id)[0],
+  };
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+/** First comes whatever is moving on the screen, then a pause that gathers further changes. */
+const untilSync = () => pass(5100);
+
+test('the server learns where to send messages, and in which language', async () => {
+  const { device, store } = await start();
+  await untilSync();
+  await waitFor(() => expect(device()).toMatchObject({ ...phone, fcm_token: 'token' }));
+  await waitFor(() => expect(store.getState().localSettings.topics).toEqual(['openurl-nl']));
+
+  act(() => {
+    store.dispatch(updateUser({ locale: 'fi' }));
+  });
+  await untilSync();
+  await waitFor(() => expect([...pushTopics.topics]).toEqual(['openurl-fi']));
+});
+
+test('a device that may not notify is registered without a token', async () => {
+  jest.mocked(messaging.getPermission).mockResolvedValueOnce('denied');
+  const { device, store } = await start();
+  await untilSync();
+  await waitFor(() => expect(store.getState().localSettings.device).toEqual(phone));
+  expect(device()).not.toHaveProperty('fcm_token');
+  expect(store.getState().localSettings.topics).toBeUndefined();
+  expect(analytics.userProperties.push_status).toBe('denied');
+});
+
+test('the device of nobody is not registered', async () => {
+  const { device } = await start(null);
+  await untilSync();
+  await waitFor(() => expect(analytics.userProperties.push_status).toBe('granted'));
+  expect(device()).toBeUndefined();
+});
+
+test('a sync that is due when the app is left waits for its return', async () => {
+  const { goTo, device } = await start();
+  await pass(3000);
+  goTo('background');
+  await pass(60_000);
+  expect(device()).toBeUndefined();
+
+  goTo('active');
+  await pass(5000);
+  await waitFor(() => expect(device()).toBeDefined());
+});
+
+test('whoever signs out gets no more messages here', async () => {
+  const { push, device } = await start();
+  await untilSync();
+  await waitFor(() => expect(device()).toHaveProperty('fcm_token'));
+  await push.disableNotifications();
+  expect(device()).not.toHaveProperty('fcm_token');
+});

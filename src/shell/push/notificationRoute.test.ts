@@ -1,0 +1,127 @@
+import type { PushData } from '@/platform/push.web';
+import { getNotificationRoute } from './notificationRoute';
+
+const ids = { list_id: 'l', settle_id: 's' };
+
+const expense = { expenseId: 'e', updateOnLoad: true };
+const toExpense = { screen: 'ExpenseTransaction', params: expense, listId: 'l' };
+const payment = { listPaymentId: 'p', updateOnLoad: true };
+const toPayment = { screen: 'ListPaymentTransaction', params: payment, listId: 'l' };
+const commitment = { listId: 'l', settleId: 's', commitmentId: 'c', page: 0 };
+
+test.each<[string, PushData, string, object | undefined]>([
+  [
+    'a payment request',
+    { resource: 'payment_request', payment_request_id: 'r' },
+    'PaymentRequestDetail',
+    { paymentRequestId: 'r' },
+  ],
+  [
+    'a paid commitment',
+    { ...ids, resource: 'payment', payable_type: 'commitment', payable_id: 'c' },
+    'CommitmentDetail',
+    commitment,
+  ],
+  [
+    'a paid transfer',
+    {
+      ...ids,
+      resource: 'payment',
+      action: 'update',
+      payable_type: 'list_payment',
+      payable_id: 'x',
+      list_payment_id: 'p',
+    },
+    'Transaction',
+    toPayment,
+  ],
+  [
+    'an expense, though an income is named too',
+    { ...ids, resource: 'expense', action: 'reminder', expense_id: 'e', income_id: 'i' },
+    'Transaction',
+    toExpense,
+  ],
+  [
+    'a recurring income',
+    { ...ids, resource: 'recurring_task', action: 'create', expense_id: '', income_id: 'i' },
+    'Transaction',
+    { screen: 'IncomeTransaction', params: { incomeId: 'i', updateOnLoad: true }, listId: 'l' },
+  ],
+  [
+    'a commitment of a settlement',
+    { ...ids, resource: 'settlement', action: 'create', commitment_id: 'c' },
+    'CommitmentDetail',
+    commitment,
+  ],
+  [
+    'a settlement',
+    { ...ids, resource: 'settlement', action: 'update' },
+    'SettlementOverviewModal',
+    { listId: 'l', settlementId: 's', page: 0, updateOnLoad: true },
+  ],
+  [
+    'an invitation',
+    { resource: 'invitation', action: 'create', invitation_token: 't' },
+    'JoinList',
+    { listInviteToken: 't' },
+  ],
+  [
+    'an accepted invitation',
+    { ...ids, resource: 'invitation', action: 'accepted' },
+    'List',
+    { id: 'l' },
+  ],
+  [
+    'an account to verify',
+    { resource: 'personal_reminder', action: 'verify_bank_account' },
+    'FinancialAccountsModal',
+    undefined,
+  ],
+  [
+    'a payment service to connect',
+    { resource: 'personal_reminder', action: 'couple_bank_account', payment_method: 'paypal' },
+    'PayPal',
+    undefined,
+  ],
+  [
+    'an open commitment',
+    { ...ids, resource: 'weekly_reminder', action: 'unpaid_commitments', commitment_id: 'c' },
+    'CommitmentDetail',
+    commitment,
+  ],
+  [
+    'several open commitments',
+    { ...ids, resource: 'weekly_reminder', action: 'unpaid_commitments' },
+    'SignedIn',
+    { screen: 'Payment' },
+  ],
+  ['somebody who left', { ...ids, resource: 'member', action: 'delete' }, 'List', { id: 'l' }],
+  [
+    'a share of a single payment request',
+    {
+      resource: 'single_payment_request',
+      single_payment_request_id: 'r',
+      single_payable_id: 'p',
+    },
+    'SinglePaymentRequest',
+    {
+      screen: 'SinglePaymentRequestDetail',
+      params: { singlePaymentRequestId: 'r', singlePayableId: 'p' },
+    },
+  ],
+])('%s opens its screen', (_, data, route, params) => {
+  expect(getNotificationRoute(data)).toEqual({ route, params });
+});
+
+test.each<[string, PushData]>([
+  ['a deleted expense', { ...ids, resource: 'expense', action: 'delete', expense_id: 'e' }],
+  [
+    'a payment of nothing known',
+    { ...ids, resource: 'payment', action: 'create', payable_id: 'c' },
+  ],
+  ['a single payment request without id', { resource: 'single_payment_request' }],
+  ['an address', { resource: 'url', action: 'open', url: 'https://example.com' }],
+  ['a message without fields', {}],
+])('%s has no screen', (_, data) => {
+  expect(getNotificationRoute(data)).toBeUndefined();
+});

@@ -1,0 +1,51 @@
+import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { toInAppNotificationThunk } from './toInAppNotificationThunk';
+
+const noor = makeUser();
+const list = makeList();
+const ben = makeMember({ list_id: list.id, nickname: 'Ben', user_id: 'ben' });
+
+const start = () =>
+  startApp({ user: noor, lists: [list], members: [makeMemberOf(list, noor), ben] });
+
+test('a message shows who caused it, also when the server says that they are still the same', async () => {
+  const { server, store } = await start();
+  const message = {
+    notification: { title: 'Weekend', body: 'Ben added "Tent"' },
+    data: { list_id: list.id, actor_member_id: ben.id, fcm_options: { image: 'https://tent' } },
+  };
+  for (const _ of ['first', 'second']) {
+    expect(await store.dispatch(toInAppNotificationThunk(message))).toMatchObject({
+      style: 'message',
+      title: 'Weekend',
+      body: 'Ben added "Tent"',
+      avatar: { initials: 'B' },
+      userId: 'ben',
+      image: 'https://tent',
+    });
+  }
+  expect(server.requests.map(({ status }) => status)).toEqual([200, 304]);
+});
+
+test.each([
+  ['the user can see leads there', list.id, { route: 'List', params: { id: list.id } }],
+  ['the user was removed from leads nowhere', 'other', undefined],
+])('news about the people of a list that %s', async (_, list_id, routeData) => {
+  const { store } = await start();
+  const data = { resource: 'member', action: 'delete', list_id };
+  const notification = { body: 'Ben has left' };
+  expect(await store.dispatch(toInAppNotificationThunk({ notification, data }))).toMatchObject({
+    body: 'Ben has left',
+    routeData,
+  });
+});
+
+test('a single payment request has the payments fetched again', async () => {
+  const { store } = await start();
+  await store.dispatch(toInAppNotificationThunk({ data: { resource: 'single_payment_request' } }));
+  expect(store.getState().localSync).toMatchObject({
+    'payments-all': { needsSync: true },
+    'payments-open': { needsSync: true },
+  });
+});

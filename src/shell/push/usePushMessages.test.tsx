@@ -1,0 +1,56 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { analytics } from '@/platform/analytics';
+import { messaging } from '@/platform/push';
+import type { PushMessage } from '@/platform/push.web';
+import { openApp } from '@/testing/openApp';
+import { makeUser } from '@/testing/records';
+import { navigationRef } from '../navigationRef';
+
+const receive = (message: PushMessage) =>
+  act(async () => jest.mocked(messaging.onMessage).mock.lastCall?.[0](message));
+const open = (message: PushMessage) =>
+  act(async () => jest.mocked(messaging.onNotificationOpenedApp).mock.lastCall?.[0](message));
+
+const settled = {
+  notification: { title: 'Weekend', body: 'Ben has settled the list' },
+  data: { resource: 'settlement', action: 'create', list_id: 'l', settle_id: 's' },
+};
+
+test('a message that arrives shows as a toast, and a press on it leads to its screen', async () => {
+  await openApp();
+  await receive(settled);
+  fireEvent.press(await screen.findByText('Ben has settled the list'));
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'SettlementOverviewModal',
+    params: { listId: 'l', settlementId: 's' },
+  });
+  expect(analytics.events).toContainEqual({
+    name: 'navigation_referrer',
+    parameters: {
+      medium: 'notification',
+      appState: 'foreground',
+      notification: 'SettlementOverviewModal',
+    },
+  });
+});
+
+test('a message that the user opens leads to its screen at once', async () => {
+  await openApp();
+  await open(settled);
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()?.name).toBe('SettlementOverviewModal'),
+  );
+  expect(screen.queryByText('Ben has settled the list')).toBeNull();
+});
+
+test('a message with a badge only renews the count of new payables', async () => {
+  const noor = makeUser();
+  const { server, store } = await openApp({ user: noor });
+  const payables = { last_viewed_at: 0, created_since_last_view: 3 };
+  server.users.change(noor.id, { totals: { payables } });
+  await receive({ ...settled, data: { ...settled.data, badge: '3' } });
+  await waitFor(() =>
+    expect(store.getState().user.totals.payables.created_since_last_view).toBe(3),
+  );
+  expect(screen.queryByText('Ben has settled the list')).toBeNull();
+});

@@ -1,0 +1,52 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { openUrl } from '@/platform/openUrl';
+import { makeStore } from '@/state/store';
+import { NotificationToastProvider } from './NotificationToastProvider';
+import { useNotificationToast } from './useNotificationToast';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function startToasts() {
+  const store = makeStore({ persist: false });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={store}>
+      <NotificationToastProvider>{children}</NotificationToastProvider>
+    </Provider>
+  );
+  const { result } = renderHook(useNotificationToast, { wrapper });
+  return (body: string, url?: string) =>
+    act(() => result.current.showNotification({ style: 'success', body, url }));
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+
+test('a toast that follows another one takes its place for the rest of the five seconds', () => {
+  const show = startToasts();
+  show('Member added');
+  pass(4000);
+  show('Member deleted');
+  expect(screen.queryByText('Member added')).toBeNull();
+  pass(999);
+  screen.getByText('Member deleted');
+  pass(1);
+  expect(screen.queryByText('Member deleted')).toBeNull();
+
+  show('List saved');
+  pass(4999);
+  screen.getByText('List saved');
+});
+
+test.each([
+  ['an address of the web', 'https://example.com/news', 1],
+  ['what could act in another app', 'intent://pay#Intent;scheme=bank;end', 0],
+])('a press closes a toast and follows %s: %s', async (_, url, opened) => {
+  const show = startToasts();
+  show('News', url);
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'News' })));
+  expect(screen.queryByText('News')).toBeNull();
+  expect(openUrl).toHaveBeenCalledTimes(opened);
+  jest.mocked(openUrl).mockClear();
+});

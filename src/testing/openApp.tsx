@@ -1,0 +1,17 @@
+import { render, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { navigationRef } from '@/shell/navigationRef';
+import { ZelvantoApp } from '@/shell/ZelvantoApp';
+import { startApp } from './startApp';
+
+/** Starts the local server and the whole app, and waits for its first screen. */
+export async function openApp(options?: Parameters<typeof startApp>[0]) {
+  const app = await startApp(options);
+  render(
+    <Provider store={app.store}>
+      <ZelvantoApp />
+    </Provider>,
+  );
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true));
+  return app;
+}
