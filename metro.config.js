@@ -21,4 +21,13 @@ if (LOCAL_SERVER_PORT) {
   };
 }
 
+// The validator brings its messages in fifty languages along, and the app has its own.
+const { resolveRequest } = config.resolver;
+config.resolver.resolveRequest = (context, name, platform) => {
+  const isMessages =
+    name.endsWith('/locales/index.js') && /[\\/]zod[\\/]/.test(context.originModulePath);
+  if (isMessages) return { type: 'empty' };
+  return (resolveRequest ?? context.resolveRequest)(context, name, platform);
+};
+
 module.exports = config;
