@@ -1,0 +1,4 @@
+import { View } from 'react-native';
+import type { WebViewProps } from '../WebView.web';
+
+export const WebView = ({ uri, title }: WebViewProps) => <View aria-label={title} testID={uri} />;

@@ -1,0 +1,75 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { analytics } from '@/platform/analytics';
+import { openUrl } from '@/platform/openUrl';
+import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
+import { makeStore } from '@/state/store';
+import { QuicksandRegular } from '@/ui/Text';
+import { Advertisement } from './Advertisement';
+import { getPageAddress } from './AdvertisementScreen';
+
+const text = (children: unknown) => ({ type: 'text', props: { className: '' }, children });
+
+const picnic = {
+  id: 'picnic',
+  version: 2,
+  position: 'lists',
+  metadata: { en: { uri: 'https://picnic.example', translations: { title: 'Picnic season' } } },
+  children: [text('title'), { type: 'video' }, text('constructor')],
+};
+
+function show(definition: object) {
+  const store = makeStore({ persist: false });
+  store.dispatch(updateAdvertisementDefinitions([definition]));
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <QuicksandRegular>My lists</QuicksandRegular>
+        <Advertisement position="lists" />
+      </NavigationContainer>
+    </Provider>,
+  );
+  return store;
+}
+
+test('texts are translated, unknown blocks left out, and a press opens the address', async () => {
+  show(picnic);
+  screen.getByText('constructor');
+  await act(async () => fireEvent.press(screen.getByText('Picnic season')));
+  expect(openUrl).toHaveBeenCalledWith('https://picnic.example');
+  expect(analytics.events.at(-1)).toEqual({
+    name: 'advertisement_click',
+    parameters: { id: 'picnic', locale: 'en', level: 1 },
+  });
+});
+
+test('closing it closes its position', () => {
+  const store = show(picnic);
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(store.getState().advertisement.hides).toHaveProperty('lists');
+});
+
+test.each([
+  ['without texts', { ...picnic, metadata: undefined }],
+  ['without blocks', { ...picnic, children: undefined }],
+  ['with a block that lacks its properties', { ...picnic, children: [{ type: 'frame' }] }],
+  ['with a record for a text', { ...picnic, children: [text({})] }],
+])('an advertisement %s leaves the screen around it alone', (_, definition) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  show(definition);
+  screen.getByText('My lists');
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+});
+
+test.each([
+  [
+    'https://picnic.example/?utm_source=mail&tent=2',
+    'https://picnic.example/?utm_source=app&tent=2&app=true&utm_id=picnic&utm_medium=advertisement',
+  ],
+  ['javascript:alert(1)', undefined],
+  ['https://', undefined],
+  ['/picnic', undefined],
+])('the information page %s is shown as %s', (uri, address) => {
+  expect(getPageAddress(uri, 'picnic')).toBe(address);
+});

@@ -1,0 +1,65 @@
+import {
+  hideAdvertisementPositionThunk,
+  updateAdvertisementDefinitions,
+  updateAdvertisementHide,
+} from '@/state/slices/advertisement';
+import { makeStore } from '@/state/store';
+import {
+  getAdvertisementDefinitionByIdSelector,
+  hasAdvertisementForPositionSelector,
+} from './definitions';
+
+afterEach(() => jest.useRealTimers());
+
+const start = (...definitions: unknown[]) => {
+  const store = makeStore({ persist: false });
+  store.dispatch(updateAdvertisementDefinitions(definitions));
+  return { store, isShown: () => hasAdvertisementForPositionSelector(store.getState(), 'lists') };
+};
+
+const period = { start: '2024-05-03 09:00:00', end: '2024-05-03 18:00:00' };
+const picnic = { id: 'picnic', version: 2, position: 'lists', period };
+
+/** By the clock of the device. */
+const at = (time: string) => jest.useFakeTimers({ now: new Date(`2024-05-03T${time}`) });
+
+test.each([
+  ['08:59:59.999', false],
+  ['09:00:00.000', true],
+  ['18:00:00.000', true],
+  ['18:00:00.001', false],
+])('an advertisement from 9 to 18 at %s', (time, shown) => {
+  at(time);
+  expect(start(picnic).isShown()).toBe(shown);
+});
+
+test.each([
+  ['an expired one comes first', [{ ...picnic, period: { ...period, end: period.start } }, picnic]],
+  ['its format is newer', [{ ...picnic, version: 3 }]],
+  ['its format is a text', [{ ...picnic, version: '2' }]],
+  ['it has no period', [{ ...picnic, period: undefined }]],
+  ['its times are no times', [{ ...picnic, period: { start: 5, end: null } }]],
+  ['there is only nonsense', [null, 'picnic', 2, []]],
+])('nothing is shown when %s', (_, definitions) => {
+  at('12:00:00');
+  expect(start(...definitions).isShown()).toBe(false);
+});
+
+test('a closed position stays closed for a day', () => {
+  at('12:00:00');
+  const always = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };
+  const { store, isShown } = start({ ...picnic, period: always });
+  store.dispatch(hideAdvertisementPositionThunk('lists'));
+  jest.advanceTimersByTime(24 * 60 * 60 * 1000);
+  expect(isShown()).toBe(false);
+  jest.advanceTimersByTime(1);
+  expect(isShown()).toBe(true);
+
+  store.dispatch(updateAdvertisementHide({ position: 'lists', timestamp: Date.now() + 0.5 }));
+  expect(isShown()).toBe(true);
+});
+
+test('the information page finds its advertisement among other versions', () => {
+  const { store } = start({ ...picnic, version: 1 }, picnic);
+  expect(getAdvertisementDefinitionByIdSelector(store.getState(), 'picnic')).toEqual(picnic);
+});
