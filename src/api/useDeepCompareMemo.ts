@@ -1,12 +1,12 @@
 import { isEqual } from 'es-toolkit/predicate';
-import { useMemo, useState } from 'react';
+import { useMemo, useRef } from 'react';
 
 /** Gives the same object until the value really changes. */
 export function useDeepCompareMemoize<Value>(value: Value): Value {
-  const [held, hold] = useState(() => value);
-  if (isEqual(held, value)) return held;
-  hold(() => value);
-  return value;
+  // Not a state: setting one while drawing draws anew, without end when a function is made each time.
+  const held = useRef(value);
+  if (!isEqual(held.current, value)) held.current = value;
+  return held.current;
 }
 
 /** Computes anew only when an entry of the dependencies really changes. */
