@@ -7,7 +7,9 @@ import type { RouteData } from '../toasts/notification';
 export function openRoute(routeData: RouteData | undefined, appState: 'foreground' | 'background') {
   if (!routeData || !navigationRef.isReady()) return false;
   const { route, params } = routeData;
-  navigationRef.dispatch(CommonActions.navigate(route, params));
+  // On its own, "List" would lead to the tab of that name.
+  const target = navigationRef.getRootState()?.key;
+  navigationRef.dispatch({ ...CommonActions.navigate(route, params), target });
   // Texts and parameters stay here: they hold names, amounts and invitation tokens.
   analytics.logEvent('navigation_referrer', {
     medium: 'notification',

@@ -34,13 +34,17 @@ test('a message that arrives shows as a toast, and a press on it leads to its sc
   });
 });
 
-test('a message that the user opens leads to its screen at once', async () => {
+test('a message that the user opens leads to its screen at once, not to the tab of that name', async () => {
   await openApp();
-  await open(settled);
+  const notification = { title: 'Weekend', body: 'Ben has joined' };
+  await open({ notification, data: { resource: 'invitation', action: 'accepted', list_id: 'l' } });
   await waitFor(() =>
-    expect(navigationRef.getCurrentRoute()?.name).toBe('SettlementOverviewModal'),
+    expect(navigationRef.getRootState()?.routes).toMatchObject([
+      { name: 'SignedIn' },
+      { name: 'List', params: { id: 'l' } },
+    ]),
   );
-  expect(screen.queryByText('Ben has settled the list')).toBeNull();
+  expect(screen.queryByText('Ben has joined')).toBeNull();
 });
 
 test('a message with a badge only renews the count of new payables', async () => {
