@@ -6,6 +6,7 @@ import { runQuietly } from './steps.mjs';
 export const BROWSER_APP = 'dist/web';
 const STAMP = `${BROWSER_APP}/.sources`;
 const SOURCES = [
+  'public',
   'src',
   'index.ts',
   'app.config.ts',

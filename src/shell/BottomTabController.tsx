@@ -1,5 +1,5 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { type ReactNode, useLayoutEffect } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, {
   type AnimatedRef,
@@ -54,7 +54,17 @@ export function BottomTabController({
   const top = HAS_CONTENT_INSETS ? -size : 0;
 
   const ref = useAnimatedRef<Animated.ScrollView>();
-  const offset = useScrollOffset(ref, useSharedValue(top));
+  // Until its rows have come, a screen may have nothing that scrolls.
+  const [canScroll, setCanScroll] = useState(false);
+  useEffect(
+    () =>
+      ref.observe((tag) => {
+        setCanScroll(tag !== null);
+        return undefined;
+      }),
+    [ref],
+  );
+  const offset = useScrollOffset(canScroll ? ref : null, useSharedValue(top));
   const y = useDerivedValue(() => offset.get() - top);
   const scrollAway = useAnimatedStyle(() => ({
     transform: [{ translateY: -Math.min(Math.max(y.get(), 0), size) }],

@@ -7,11 +7,13 @@ import { startApp } from './startApp';
 /** Starts the local server and the whole app, and waits for its first screen. */
 export async function openApp(options?: Parameters<typeof startApp>[0]) {
   const app = await startApp(options);
+  // The app goes on by itself between the steps of a test.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   render(
     <Provider store={app.store}>
       <ZelvantoApp />
     </Provider>,
   );
-  await waitFor(() => expect(navigationRef.isReady()).toBe(true));
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true), { timeout: 10_000 });
   return app;
 }

@@ -51,6 +51,9 @@ export async function startApp({ user = makeUser(), ...records }: Options = {}) 
 afterEach(async () => {
   const server = running;
   running = undefined;
-  server?.closeAllConnections();
-  if (server) await new Promise((resolve) => server.close(resolve));
+  if (!server) return;
+  // What is still being asked gets its answer, or it would be asked again after the test.
+  const impatience = setTimeout(() => server.closeAllConnections(), 500);
+  await new Promise((resolve) => server.close(resolve));
+  clearTimeout(impatience);
 });

@@ -1,9 +1,8 @@
-import { parse } from 'date-fns';
+import { parseISO } from 'date-fns/parseISO';
 import type { RootState } from '@/state/types';
 import type { ButtonSize, ButtonVariant } from '@/ui/Button';
 
 const SUPPORTED_VERSION = 2;
-const DATE_FORMAT = 'yyyy-MM-dd HH:mm:ss';
 
 export const AdvertisementPosition = { Lists: 'lists' } as const;
 export type AdvertisementPosition =
@@ -41,7 +40,7 @@ export type AdvertisementDefinition = {
   id: string;
   version: number;
   position: AdvertisementPosition;
-  /** Local times, both included. */
+  /** Local times such as "2024-05-03 09:00:00", both included. */
   period: { start: string; end: string };
   /** By lower-case language code. */
   metadata: Record<string, LanguageEntry>;
@@ -78,4 +77,4 @@ function isCurrent(period?: AdvertisementDefinition['period']) {
 }
 
 /** What is no time gives NaN, which is neither before nor after now. */
-const timeOf = (text: unknown) => parse(String(text), DATE_FORMAT, new Date()).getTime();
+const timeOf = (text: unknown) => parseISO(String(text)).getTime();

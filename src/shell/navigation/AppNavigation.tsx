@@ -91,7 +91,10 @@ function useScreens(screens: Screens) {
       key={name}
       name={name as keyof AppParams}
       component={screen as ComponentType}
-      options={(props) => ({ title: title && t(title), ...options?.({ ...props, t } as never) })}
+      options={(props) => ({
+        title: title ? t(title) : '',
+        ...options?.({ ...props, t } as never),
+      })}
     />
   ));
 }

@@ -2,9 +2,10 @@ import {
   type BottomTabNavigationOptions,
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs';
+import { PlatformPressable } from '@react-navigation/elements';
 import { StackActions } from '@react-navigation/native';
 import { type ComponentType, useEffect } from 'react';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -18,6 +19,7 @@ import { NavigationId } from '../routes';
 import type { ScreenProps, TabParams, TabScreenProps } from '../screenParams';
 import { screenLayout } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
+import { lazyScreen } from './lazyScreen';
 import { usePayablesCount } from './usePayablesCount';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
@@ -31,7 +33,11 @@ type Tabs = {
 };
 
 const tabs: Tabs = {
-  List: { title: 'signed_in.tabbar.lists', icon: 'list' },
+  List: {
+    title: 'signed_in.tabbar.lists',
+    icon: 'list',
+    screen: lazyScreen(() => import('@/lists/ListsScreen'), 'ListsScreen'),
+  },
   Payment: { title: 'signed_in.tabbar.payments', icon: 'payments' },
   Account: { title: 'signed_in.tabbar.account', icon: 'account' },
 };
@@ -84,6 +90,11 @@ function tabOptions({ colors, ...theme }: Theme, bottom: number): BottomTabNavig
     tabBarActiveTintColor: colors.label.highlight.foreground,
     tabBarInactiveTintColor: colors.label.secondary.foreground,
     tabBarAllowFontScaling: false,
+    tabBarLabelPosition: 'below-icon',
+    tabBarIconSize: 24,
+    tabBarButton: ({ style, ...props }) => (
+      <PlatformPressable {...props} style={[style, styles.button]} />
+    ),
     tabBarLabelStyle: { fontSize: 12, marginTop: 2 },
     tabBarItemStyle: { paddingTop: 6, paddingBottom: isIos && bottom > 0 ? 0 : 6 },
     tabBarStyle: {
@@ -111,3 +122,8 @@ const getTabBarBadgeStyle = ({ colors, fonts, fontWeights }: Theme) =>
     top: -4,
     includeFontPadding: false,
   }) as const;
+
+const styles = StyleSheet.create({
+  // The items have the padding.
+  button: { justifyContent: 'center', padding: 0 },
+});

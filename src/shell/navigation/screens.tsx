@@ -38,7 +38,10 @@ export const cards: Screens = {
     ),
   },
   FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
-  ArchivedLists: { title: 'signed_in.list.archived' },
+  ArchivedLists: {
+    title: 'signed_in.list.archived',
+    screen: lazyScreen(() => import('@/lists/ArchivedListsScreen'), 'ArchivedListsScreen'),
+  },
   ForgotPasswordCheckEmail: {
     title: 'web.titles.forgot_password',
     screen: lazyScreen(

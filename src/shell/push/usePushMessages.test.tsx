@@ -1,10 +1,14 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
 import { analytics } from '@/platform/analytics';
 import { messaging } from '@/platform/push';
 import type { PushMessage } from '@/platform/push.web';
 import { openApp } from '@/testing/openApp';
+import { startApp } from '@/testing/startApp';
 import { makeUser } from '@/testing/records';
 import { navigationRef } from '../navigationRef';
+import { usePushMessages } from './usePushMessages';
 
 const receive = (message: PushMessage) =>
   act(async () => jest.mocked(messaging.onMessage).mock.lastCall?.[0](message));
@@ -57,4 +61,20 @@ test('a message with a badge only renews the count of new payables', async () =>
     expect(store.getState().user.totals.payables.created_since_last_view).toBe(3),
   );
   expect(screen.queryByText('Ben has settled the list')).toBeNull();
+});
+
+test('the message that launched the app is looked up once, when it can be followed', async () => {
+  const { store } = await startApp();
+  const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+  const { result } = renderHook(() => usePushMessages(jest.fn()), { wrapper });
+  const { checkInitialNotification } = result.current;
+  jest.mocked(messaging.getInitialNotification).mockResolvedValue(settled);
+
+  const isReady = jest.spyOn(navigationRef, 'isReady').mockReturnValue(false);
+  expect(await checkInitialNotification()).toBe(false);
+  isReady.mockReturnValue(true);
+  const opened = jest.spyOn(navigationRef, 'dispatch').mockReturnValue(undefined);
+  expect(await checkInitialNotification()).toBe(true);
+  await waitFor(() => expect(opened).toHaveBeenCalledTimes(1));
+  expect(await checkInitialNotification()).toBe(false);
 });
