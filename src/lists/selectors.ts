@@ -1,4 +1,8 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
+import {
+  AdvertisementPosition,
+  hasAdvertisementForPositionSelector,
+} from '@/shell/advertisements/definitions';
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import type { RootState } from '@/state/types';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
@@ -24,4 +28,9 @@ const feedOf = weakMapMemoize(
 
 /** One view of the lists in the server's order; an advertisement may follow the first one. */
 export const infiniteListsSelector = (state: RootState, archived: boolean) =>
-  feedOf(getPaginationMetadata(state, archived ? ARCHIVED_LISTS_VIEW : LISTS_VIEW), false);
+  archived
+    ? feedOf(getPaginationMetadata(state, ARCHIVED_LISTS_VIEW), false)
+    : feedOf(
+        getPaginationMetadata(state, LISTS_VIEW),
+        hasAdvertisementForPositionSelector(state, AdvertisementPosition.Lists),
+      );

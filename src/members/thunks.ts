@@ -6,7 +6,7 @@ import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
 import { syncKeyForList } from '@/state/syncKeys';
 import type { AppThunk } from '@/state/types';
-import { listCurrentMemberSelector } from './selectors';
+import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
 
@@ -28,6 +28,15 @@ export const fetchAllListMembersThunk =
       if (!(error instanceof NotModifiedError)) throw error;
       const { available = {}, deleted = {} } = getState().listMembers[listId] ?? {};
       return Object.values(all ? { ...available, ...deleted } : available);
+    }
+  };
+
+/** Has the members of a list at hand. */
+export const ensureListMembersThunk =
+  (listId: string): AppThunk =>
+  async (dispatch, getState) => {
+    if (!hasListMembersSelector(getState(), listId)) {
+      await dispatch(fetchAllListMembersThunk(listId, false));
     }
   };
 

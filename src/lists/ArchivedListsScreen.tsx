@@ -1,0 +1,22 @@
+import { Page, PageVariant } from '@/ui/Page';
+import { RefreshControl } from '@/ui/RefreshControl';
+import { ListList } from './ListList';
+import { ListListMode } from './ListListMode';
+import { useListActions } from './useListActions';
+import { useListsView } from './useListsView';
+
+export function ArchivedListsScreen() {
+  const { feedProps, refreshProps } = useListsView({ archived: true });
+  const { actionSheet, ...actions } = useListActions(ListListMode.Archived);
+  return (
+    <Page variant={PageVariant.Secondary} useBottomPadding={false}>
+      <ListList
+        mode={ListListMode.Archived}
+        refreshControl={<RefreshControl {...refreshProps} />}
+        {...feedProps}
+        {...actions}
+      />
+      {actionSheet}
+    </Page>
+  );
+}

@@ -1,0 +1,53 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+import type { PlainKey } from '@/localisation/keys';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export const EmptyStateType = { Payments: 0, UnarchivedLists: 1, ArchivedLists: 2 } as const;
+export type EmptyStateType = (typeof EmptyStateType)[keyof typeof EmptyStateType];
+
+type EmptyStateProps = {
+  type: EmptyStateType;
+  title?: PlainKey;
+  description: PlainKey;
+  onPressList?: () => void;
+};
+
+/** Stands where there is nothing to show yet, and says what will. */
+export function EmptyState({ type, title, description, onPressList }: EmptyStateProps) {
+  const { t } = useTranslation();
+  const color = useTheme().colors.label.primary.foreground;
+  return (
+    <View style={styles.panel}>
+      {type === EmptyStateType.ArchivedLists ? (
+        <Icon name="archive" size={60} color={color} strokeWidth={1.5} />
+      ) : (
+        <Image source={ILLUSTRATIONS[type]} style={styles.illustration} />
+      )}
+      {title && <QuicksandBold style={[styles.title, { color }]}>{t(title)}</QuicksandBold>}
+      <QuicksandMedium style={[styles.description, { color }]}>{t(description)}</QuicksandMedium>
+      {type === EmptyStateType.UnarchivedLists && (
+        <Button variant={ButtonVariant.Secondary} onPress={onPressList} style={styles.button}>
+          {t('signed_in.feed.add_list')}
+        </Button>
+      )}
+    </View>
+  );
+}
+
+const ILLUSTRATIONS = {
+  [EmptyStateType.UnarchivedLists]: require('@/assets/img/no-lists.svg'),
+  [EmptyStateType.Payments]: require('@/assets/img/no-payments.svg'),
+};
+
+const styles = StyleSheet.create({
+  panel: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  illustration: { width: 280, height: 125, marginBottom: 12 },
+  title: { maxWidth: 320, fontSize: 22, textAlign: 'center' },
+  description: { maxWidth: 320, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  button: { marginTop: 12 },
+});

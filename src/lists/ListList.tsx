@@ -1,0 +1,122 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { useWindowDimensions } from 'react-native';
+import type Animated from 'react-native-reanimated';
+import type { AnimatedRef } from 'react-native-reanimated';
+import { VIEWABILITY_CONFIG } from '@/api/configuration';
+import { Advertisement } from '@/shell/advertisements/Advertisement';
+import { AdvertisementPosition } from '@/shell/advertisements/definitions';
+import { GenericSeparator } from '@/ui/GenericSeparator';
+import { useDrawDistance } from '@/ui/useDrawDistance';
+import { LIST_LIST_CELL_HEIGHT } from './ListListCell';
+import { type CellHandlers, ListListCellMenu } from './ListListCellMenu';
+import { ListListEmpty } from './ListListEmpty';
+import { ListListFooter } from './ListListFooter';
+import { ListListHeader } from './ListListHeader';
+import { ListListMode } from './ListListMode';
+import { ListListProvider, useListList } from './ListListProvider';
+import { type ListWrappedContainer, ListWrappedContainerType } from './selectors';
+
+type ListProps = Omit<
+  FlashListProps<ListWrappedContainer>,
+  'data' | 'renderItem' | 'ListHeaderComponent'
+>;
+
+type ListListProps = ListProps &
+  CellHandlers & {
+    mode: ListListMode;
+    data: ListWrappedContainer[];
+    ListHeaderComponent?: ReactElement;
+    /** Follows how far the feed has scrolled. */
+    scrollRef?: AnimatedRef<Animated.ScrollView>;
+    onPressCreateList: () => void;
+    onFetchAgain: () => void;
+    isFetchingMore: boolean;
+    hasFetchedAll: boolean;
+    hasFetchedOnce: boolean;
+    hasNetworkError: boolean;
+  };
+
+/** One view of the user's lists. */
+export const ListList = (props: ListListProps) => (
+  <ListListProvider>
+    <Feed {...props} />
+  </ListListProvider>
+);
+
+function Feed({
+  mode,
+  data,
+  ListHeaderComponent,
+  scrollRef,
+  onPressList,
+  onPressLongList,
+  onOpenMenu,
+  onPressMore,
+  onPressArchive,
+  onPressCreateList,
+  onFetchAgain,
+  isFetchingMore,
+  hasFetchedAll,
+  hasFetchedOnce,
+  hasNetworkError,
+  ...props
+}: ListListProps) {
+  const { reset } = useListList();
+  const { width } = useWindowDimensions();
+
+  return (
+    <FlashList
+      ref={(list) => {
+        scrollRef?.(list?.getNativeScrollRef());
+      }}
+      data={data}
+      keyExtractor={(item, index) => ('id' in item ? item.id : `ad_${index}`)}
+      getItemType={({ type }) => type}
+      renderItem={({ item }) =>
+        item.type === ListWrappedContainerType.Id ? (
+          <ListListCellMenu
+            totalWidth={width}
+            mode={mode}
+            listId={item.id}
+            onPressList={onPressList}
+            onPressLongList={onPressLongList}
+            onOpenMenu={onOpenMenu}
+            onPressMore={onPressMore}
+            onPressArchive={onPressArchive}
+          />
+        ) : (
+          <Advertisement position={AdvertisementPosition.Lists} />
+        )
+      }
+      ItemSeparatorComponent={GenericSeparator}
+      ListHeaderComponent={
+        <>
+          {mode === ListListMode.Unarchived && <ListListHeader />}
+          {ListHeaderComponent}
+        </>
+      }
+      ListEmptyComponent={
+        <ListListEmpty
+          mode={mode}
+          hasFetchedOnce={hasFetchedOnce}
+          hasNetworkError={hasNetworkError}
+          onPressCreateList={onPressCreateList}
+          onFetchAgain={onFetchAgain}
+        />
+      }
+      ListFooterComponent={
+        <ListListFooter
+          mode={mode}
+          loading={isFetchingMore}
+          canShowButton={data.length > 0 && hasFetchedAll}
+          onPressCreateList={onPressCreateList}
+        />
+      }
+      onScroll={reset}
+      drawDistance={useDrawDistance(LIST_LIST_CELL_HEIGHT)}
+      viewabilityConfig={VIEWABILITY_CONFIG}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Icon, type IconName } from '@/ui/Icon';
+import { QuicksandBold } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { archiveLabel, type ListListMode } from './ListListMode';
+
+type ListListCellActionsProps = {
+  totalWidth: number;
+  mode: ListListMode;
+  /** How far the row has moved; negative to the left. */
+  dragAnimatedValue: SharedValue<number>;
+  isOpen: boolean;
+  onPressMore: () => void;
+  onPressArchive: () => void;
+};
+
+/** What a row uncovers when it is swiped to the left. */
+export function ListListCellActions({
+  totalWidth,
+  mode,
+  dragAnimatedValue,
+  isOpen,
+  onPressMore,
+  onPressArchive,
+}: ListListCellActionsProps) {
+  const { t } = useTranslation();
+  const { more, archive } = useTheme().colors.list.swipe;
+  const shared = { dragAnimatedValue, totalWidth, isOpen };
+  return (
+    <View style={{ width: 2 * slotWidth(totalWidth) }}>
+      <ListListCellAction order={2} icon="more" colors={more} onPress={onPressMore} {...shared}>
+        {t('general.more')}
+      </ListListCellAction>
+      <ListListCellAction
+        order={1}
+        icon="archive"
+        colors={archive}
+        onPress={onPressArchive}
+        {...shared}
+      >
+        {t(archiveLabel(mode))}
+      </ListListCellAction>
+    </View>
+  );
+}
+
+const slotWidth = (totalWidth: number) => totalWidth / 5;
+
+type ListListCellActionProps = Pick<
+  ListListCellActionsProps,
+  'dragAnimatedValue' | 'totalWidth' | 'isOpen'
+> & {
+  order: number;
+  icon: IconName;
+  colors: { foreground: string; background: string };
+  onPress: () => void;
+  children: ReactNode;
+};
+
+/** A band as wide as the window, of which the row shows more and more. */
+function ListListCellAction({
+  dragAnimatedValue,
+  totalWidth,
+  isOpen,
+  order,
+  icon,
+  colors: { foreground, background },
+  onPress,
+  children,
+}: ListListCellActionProps) {
+  const slide = useAnimatedStyle(() => {
+    const half = Math.min(Math.max(-dragAnimatedValue.get() / 2, 0), totalWidth / 2);
+    return { transform: [{ translateX: -order * half }] };
+  });
+  return (
+    <Animated.View style={[styles.band, { width: totalWidth, backgroundColor: background }, slide]}>
+      <Pressable
+        role="button"
+        aria-hidden={!isOpen}
+        tabIndex={isOpen ? 0 : -1}
+        onPress={onPress}
+        style={[styles.button, { width: slotWidth(totalWidth) }]}
+      >
+        <Icon name={icon} size={24} color={foreground} />
+        <QuicksandBold style={[styles.label, { color: foreground }]}>{children}</QuicksandBold>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { position: 'absolute', left: '100%', top: 0, bottom: 0 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  label: { fontSize: 12, textAlign: 'center' },
+});

@@ -1,0 +1,90 @@
+import { DEFAULT_CURRENCY } from '@/api/limits';
+import { useTranslation } from '@/localisation/useTranslation';
+import { formatTextColorV3 } from '@/money/format/colors';
+import { useFormat } from '@/money/format/useFormat';
+import { ContextMenuArea } from '@/platform/ContextMenuArea';
+import { useAppSelector } from '@/state/hooks';
+import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { useTheme } from '@/ui/theme/useTheme';
+import { ListListCell } from './ListListCell';
+import { ListListCellSwiper, type SwipeHandlers } from './ListListCellSwiper';
+import { archiveLabel, type ListListMode } from './ListListMode';
+import { useListList } from './ListListProvider';
+import { useLatestActivity } from './useLatestActivity';
+import { useListByIdFromStore } from './useLists';
+
+export type CellHandlers = SwipeHandlers & {
+  onPressList: (listId: string) => void;
+  onPressLongList: (listId: string, listName: string) => void;
+  /** The same for those who have no finger on the screen. */
+  onOpenMenu: (listId: string, listName: string) => void;
+};
+
+type ListListCellMenuProps = CellHandlers & {
+  totalWidth: number;
+  mode: ListListMode;
+  listId: string;
+};
+
+/** A list of the feed with all that can be done to it. */
+export function ListListCellMenu({
+  totalWidth,
+  mode,
+  listId,
+  onPressList,
+  onPressLongList,
+  onOpenMenu,
+  onPressMore,
+  onPressArchive,
+}: ListListCellMenuProps) {
+  const { t } = useTranslation();
+  const rows = useListList();
+  const { colors } = useTheme();
+  const { formatAmount, formatDateShort } = useFormat();
+  const { formatLatestActivity } = useLatestActivity();
+  const userId = useAppSelector(({ user }) => user.id);
+  const balance = useAppSelector(
+    (state) => selectMyListBalanceByListId(state, listId)?.balance.amount.fractional ?? 0,
+  );
+  const list = useListByIdFromStore(listId)?.list;
+
+  // It was archived or left, and the feed doesn't know yet.
+  if (!list) return null;
+
+  const { name, currency, image, latest_activity } = list;
+  const activity = latest_activity?.activity;
+  return (
+    <ListListCellSwiper
+      totalWidth={totalWidth}
+      mode={mode}
+      listId={listId}
+      listName={name}
+      onPressMore={onPressMore}
+      onPressArchive={onPressArchive}
+    >
+      <ContextMenuArea onOpenMenu={() => onOpenMenu(listId, name)}>
+        <ListListCell
+          name={name}
+          image={image.image?.small}
+          date={activity && formatDateShort(activity.created_at * 1000)}
+          balance={formatAmount({ fractional: balance, currency: currency || DEFAULT_CURRENCY })}
+          balanceColor={formatTextColorV3(colors.label.amount, balance).foreground}
+          activity={activity && formatLatestActivity(activity, userId)}
+          onPress={() => {
+            if (rows.isSwiping()) return;
+            rows.reset();
+            onPressList(listId);
+          }}
+          onLongPress={() => onPressLongList(listId, name)}
+          accessibilityActions={[
+            { name: 'more', label: t('general.more') },
+            { name: 'archive', label: t(archiveLabel(mode)) },
+          ]}
+          onAccessibilityAction={({ nativeEvent }) =>
+            nativeEvent.actionName === 'more' ? onPressMore(listId, name) : onPressArchive(listId)
+          }
+        />
+      </ContextMenuArea>
+    </ListListCellSwiper>
+  );
+}

@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import type { MemberTotal } from '@/api/records/balances';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
+import { useGetListBalance } from '@/settlement/useGetListBalance';
+import { useAppSelector } from '@/state/hooks';
+import { useListState } from '@/state/useListState';
+import { GenericSeparator } from '@/ui/GenericSeparator';
+import { Loader } from '@/ui/Loader';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { ListMember } from './ListMember';
+
+const MEMBER_CELL_HEIGHT = 70;
+const MAX_ROWS = 5;
+
+const isMember = ({ member_total }: MemberTotal, userId: string) =>
+  member_total.member.user?.user.id === userId;
+
+/** The first member, the user, and who of the last three owes money or is even. */
+export const previewedTotals = (totals: MemberTotal[], userId: string) =>
+  totals
+    .filter(
+      (total, index) =>
+        index === 0 ||
+        isMember(total, userId) ||
+        (index >= totals.length - 3 && total.member_total.balance_total.fractional <= 0),
+    )
+    .slice(0, MAX_ROWS);
+
+/** Who stands where in a list, at a glance. */
+export function ListListCellMenuPreview({ listId }: { listId: string }) {
+  const { t } = useTranslation();
+  const { formatAmount } = useFormat();
+  const color = useTheme().colors.label.primary.foreground;
+  const userId = useAppSelector(({ user }) => user.id);
+  const [fetch, { data }] = useGetListBalance(listId);
+  const { listBalance, localSync } = data;
+  const { hasFetchedOnce } = useListState({
+    key: localSync.key,
+    onFetch: fetch,
+    hasData: Boolean(listBalance?.member_totals.length),
+  });
+
+  if (!hasFetchedOnce) return <Loader style={styles.loader} />;
+  return (
+    <View>
+      {previewedTotals(listBalance?.member_totals ?? [], userId).map((total) => {
+        const { member, balance_total } = total.member_total;
+        return (
+          <View key={member.id}>
+            <ListMember
+              height={MEMBER_CELL_HEIGHT}
+              withBorder={false}
+              nickname={member.nickname}
+              initials={member.avatar.initials}
+              icon={{ uri: member.avatar.image?.small }}
+              userId={member.user?.user.id}
+              showYou={isMember(total, userId)}
+              balance={balance_total}
+            />
+            <GenericSeparator />
+          </View>
+        );
+      })}
+      <View style={styles.footer}>
+        <QuicksandMedium style={[styles.total, { color }]}>
+          {t('signed_in.balance.total_spent')}: {listBalance ? formatAmount(listBalance.total) : 0}
+        </QuicksandMedium>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  loader: { minHeight: MEMBER_CELL_HEIGHT },
+  footer: { height: 65, alignItems: 'center', justifyContent: 'center' },
+  total: { fontSize: 16 },
+});

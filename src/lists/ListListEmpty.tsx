@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { Loader } from '@/ui/Loader';
+import { EmptyState, EmptyStateType } from './EmptyState';
+import { ListListMode } from './ListListMode';
+import { ListTimeout } from './ListTimeout';
+
+type ListListEmptyProps = {
+  mode: ListListMode;
+  hasFetchedOnce: boolean;
+  hasNetworkError: boolean;
+  onPressCreateList: () => void;
+  onFetchAgain: () => void;
+};
+
+export function ListListEmpty({
+  mode,
+  hasFetchedOnce,
+  hasNetworkError,
+  onPressCreateList,
+  onFetchAgain,
+}: ListListEmptyProps) {
+  if (!hasFetchedOnce) return <Loader style={styles.loader} />;
+  return (
+    <View style={styles.panel}>
+      <ListTimeout hasNetworkError={hasNetworkError} onFetchAgain={onFetchAgain}>
+        {mode === ListListMode.Unarchived ? (
+          <EmptyState
+            type={EmptyStateType.UnarchivedLists}
+            title="signed_in.feed.empty_title"
+            description="signed_in.feed.empty_subtitle"
+            onPressList={onPressCreateList}
+          />
+        ) : (
+          <EmptyState
+            type={EmptyStateType.ArchivedLists}
+            title="signed_in.feed.empty_archived_title"
+            description="signed_in.feed.empty_archived_subtitle"
+          />
+        )}
+      </ListTimeout>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  loader: { paddingTop: 180 },
+  panel: { paddingTop: 80 },
+});

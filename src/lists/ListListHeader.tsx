@@ -1,0 +1,36 @@
+import { useNavigation } from '@react-navigation/native';
+import { differenceInDays } from 'date-fns/differenceInDays';
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { activeBankAccountSelector } from '@/payments/selectors';
+import { useAppSelector } from '@/state/hooks';
+import { WarningBox } from './WarningBox';
+
+const DAYS_WITHOUT_QUESTION = 180;
+
+/** Whether to ask if the bank account is still right. `confirmedAt` is 0 until somebody has said so. */
+export const isBankReminderDue = (createdAt: number, confirmedAt: number, now: number) =>
+  [createdAt, confirmedAt].every((time) => differenceInDays(now, time) > DAYS_WITHOUT_QUESTION);
+
+/** Now and then has the user check their bank account. */
+export function ListListHeader() {
+  const navigation = useNavigation();
+  const { t } = useTranslation();
+  const account = useAppSelector(activeBankAccountSelector)?.financial_account;
+  const confirmedAt = useAppSelector(({ appSettings }) => appSettings.bankReminder);
+
+  if (!account || !isBankReminderDue(account.created_at * 1000, confirmedAt, Date.now())) {
+    return null;
+  }
+  return (
+    <View style={styles.place}>
+      <WarningBox
+        title={t('warning.bank_reminder.title')}
+        underline={t('warning.bank_reminder.underline')}
+        onPress={() => navigation.navigate('BankReminder')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ place: { paddingHorizontal: 16, paddingVertical: 12 } });

@@ -1,0 +1,108 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { VIEWABILITY_CONFIG } from '@/api/configuration';
+import type { ListMemberContainer } from '@/api/records/members';
+import { truncateNickname } from '@/api/truncateNickname';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useAppSelector } from '@/state/hooks';
+import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
+import { GenericSeparator } from '@/ui/GenericSeparator';
+import { ProfileImage } from '@/ui/ProfileImage';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { useDrawDistance } from '@/ui/useDrawDistance';
+
+const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
+
+type Surroundings =
+  | 'contentContainerStyle'
+  | 'ListHeaderComponent'
+  | 'ListHeaderComponentStyle'
+  | 'ListFooterComponent'
+  | 'ListFooterComponentStyle';
+
+type ListMemberListProps = Pick<FlashListProps<ListMemberContainer>, Surroundings> & {
+  data: ListMemberContainer[];
+  onPressCell: (container: ListMemberContainer) => void;
+};
+
+export function ListMemberList({ data, onPressCell, ...surroundings }: ListMemberListProps) {
+  return (
+    <FlashList
+      data={data}
+      keyExtractor={({ member }) => member.id}
+      renderItem={({ item, index }) => (
+        <ListMemberListCell
+          container={item}
+          onPress={onPressCell}
+          radii={index === data.length - 1}
+        />
+      )}
+      ItemSeparatorComponent={GenericSeparator}
+      drawDistance={useDrawDistance(LIST_MEMBER_LIST_CELL_HEIGHT)}
+      viewabilityConfig={VIEWABILITY_CONFIG}
+      scrollIndicatorInsets={{ right: 1 }}
+      {...surroundings}
+    />
+  );
+}
+
+type ListMemberListCellProps = {
+  container: ListMemberContainer;
+  onPress: (container: ListMemberContainer) => void;
+  /** The last row closes the rounded group. */
+  radii: boolean;
+};
+
+export function ListMemberListCell({ container, onPress, radii }: ListMemberListCellProps) {
+  const { t } = useTranslation();
+  const { list, label } = useTheme().colors;
+  const { user_id, nickname, avatar } = container.member;
+  const isYou = useAppSelector(({ user }) => user.id === user_id);
+
+  return (
+    <Pressable
+      role="button"
+      onPress={() => onPress(container)}
+      style={({ pressed }) => [
+        styles.cell,
+        radii && styles.lastCell,
+        { backgroundColor: list.item[pressed ? 'pressed' : 'normal'].background },
+      ]}
+    >
+      <ProfileImage
+        size={36}
+        image={{ uri: avatar.image?.small }}
+        initials={avatar.initials}
+        userId={user_id ?? undefined}
+        showYou={isYou}
+      />
+      <QuicksandMedium
+        numberOfLines={1}
+        style={[styles.nickname, { color: label.primary.foreground }]}
+      >
+        {truncateNickname(nickname)}
+      </QuicksandMedium>
+      {user_id === null && (
+        // It shows what a press on the row does.
+        <View aria-hidden pointerEvents="none">
+          <Button variant={ButtonVariant.Primary} size={ButtonSize.Micro} tabIndex={-1}>
+            {t('signed_in.list.invite.invite')}
+          </Button>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  cell: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    height: LIST_MEMBER_LIST_CELL_HEIGHT,
+    paddingHorizontal: 16,
+  },
+  lastCell: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  nickname: { flex: 1, fontSize: 16 },
+});

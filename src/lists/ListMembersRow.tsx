@@ -1,0 +1,72 @@
+import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
+import type { ListMemberContainer } from '@/api/records/members';
+import { ProfileImage } from '@/ui/ProfileImage';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+const RING = 2;
+
+type ListMembersRowProps = Omit<PressableProps, 'children' | 'style'> & {
+  listMembers: ListMemberContainer[];
+  /** People of whom only the number is known. */
+  anonymousMembersCount?: number;
+  avatarSize?: number;
+};
+
+/** The first members as overlapping avatars, and how many there are besides. */
+export function ListMembersRow({
+  listMembers,
+  anonymousMembersCount = 0,
+  avatarSize = 32,
+  ...props
+}: ListMembersRowProps) {
+  const { container, label } = useTheme().colors;
+  const known = listMembers.slice(0, MAX_MEMBER_ICON_VISIBLE);
+  const strangers = Math.min(anonymousMembersCount, MAX_MEMBER_ICON_VISIBLE - known.length);
+  const further = listMembers.length + anonymousMembersCount - MAX_MEMBER_ICON_VISIBLE;
+
+  const ring = (index: number) => [
+    styles.ring,
+    { borderRadius: avatarSize / 2 + RING, backgroundColor: container.secondary.background },
+    index > 0 && styles.overlap,
+  ];
+
+  return (
+    <Pressable
+      disabled={!props.onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      {...props}
+    >
+      {known.map(({ member }, index) => (
+        <View key={member.id} style={ring(index)}>
+          <ProfileImage
+            size={avatarSize}
+            initials={member.avatar.initials}
+            image={{ uri: member.avatar.image?.small }}
+            userId={member.user_id ?? undefined}
+          />
+        </View>
+      ))}
+      {Array.from({ length: strangers }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
+        <View key={index} style={ring(known.length + index)}>
+          <ProfileImage size={avatarSize} />
+        </View>
+      ))}
+      {further > 0 && (
+        <QuicksandMedium style={[styles.further, { color: label.primary.foreground }]}>
+          +{further}
+        </QuicksandMedium>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: 16 },
+  pressed: { opacity: 0.6 },
+  ring: { padding: RING },
+  overlap: { marginStart: -7 },
+  further: { marginStart: 4, fontSize: 16 },
+});

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+type ListTimeoutProps = {
+  hasNetworkError: boolean;
+  onFetchAgain: () => void;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+/** Stands in for its children while the server can't be reached. */
+export function ListTimeout({ hasNetworkError, onFetchAgain, style, children }: ListTimeoutProps) {
+  const { t } = useTranslation();
+  const { primary, secondary } = useTheme().colors.label;
+  if (!hasNetworkError) return children;
+  return (
+    <View style={[styles.panel, style]}>
+      <Icon name="syncError" size={60} color={primary.foreground} strokeWidth={1.5} />
+      <QuicksandBold style={[styles.title, { color: primary.foreground }]}>
+        {t('errors.network_timeout.title')}
+      </QuicksandBold>
+      <QuicksandMedium style={[styles.description, { color: secondary.foreground }]}>
+        {t('errors.network_timeout.description')}
+      </QuicksandMedium>
+      <Button variant={ButtonVariant.Tertiary} onPress={onFetchAgain} style={styles.button}>
+        {t('errors.network_timeout.button')}
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  title: { fontSize: 22, textAlign: 'center' },
+  description: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  button: { marginTop: 12 },
+});

@@ -1,0 +1,73 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffectEvent } from 'react';
+import { useAskForRating } from '@/account/useAskForRating';
+import { useTranslation } from '@/localisation/useTranslation';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { analytics } from '@/platform/analytics';
+import { crashReports } from '@/platform/crashReports';
+import { BottomTabController } from '@/shell/BottomTabController';
+import { useFirebase } from '@/shell/push/PushProvider';
+import type { TabScreenProps } from '@/shell/screenParams';
+import { useAppSelector } from '@/state/hooks';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { RefreshControl } from '@/ui/RefreshControl';
+import { ListList } from './ListList';
+import { ListListExtraHeader } from './ListListExtraHeader';
+import { ListListMode } from './ListListMode';
+import { ListsHeaderRight } from './ListsHeaderRight';
+import { useListActions } from './useListActions';
+import { useListsView } from './useListsView';
+import { ARCHIVED_LISTS_VIEW } from './views';
+
+/** The first tab: the lists that the user has not archived. */
+export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
+  const { t } = useTranslation();
+  const user = useAppSelector((state) => state.user);
+  const archivedCount = useAppSelector(
+    (state) => getPaginationMetadata(state, ARCHIVED_LISTS_VIEW).totalEntries,
+  );
+  const { actionSheet, ...actions } = useListActions(ListListMode.Unarchived);
+  const { feedProps, refreshProps } = useListsView({
+    archived: false,
+    onFirstFetch: async () => {
+      analytics.setUserId(user.id);
+      crashReports.setUser(user);
+    },
+  });
+  usePrompts(user.terms_accepted);
+
+  return (
+    <BottomTabController
+      navigation={navigation}
+      title={t('signed_in.tabbar.lists')}
+      headerRight={(place) => <ListsHeaderRight {...place} />}
+    >
+      {(controls) => (
+        <>
+          <ListList
+            mode={ListListMode.Unarchived}
+            scrollRef={controls.ref}
+            refreshControl={<RefreshControl {...refreshProps} {...controls.refreshProps} />}
+            ListHeaderComponent={
+              archivedCount > 0 ? <ListListExtraHeader count={archivedCount} /> : undefined
+            }
+            {...controls.componentProps}
+            {...feedProps}
+            {...actions}
+          />
+          {actionSheet}
+        </>
+      )}
+    </BottomTabController>
+  );
+}
+
+/** Whenever the tab is looked at, the app may ask for something. Each prompt knows its own time. */
+function usePrompts(hasAcceptedTerms: boolean) {
+  const { askForRating } = useAskForRating();
+  const { requestNotificationPermissions } = useFirebase();
+  const prompt = useEffectEvent(() => {
+    if (hasAcceptedTerms) Promise.allSettled([askForRating(), requestNotificationPermissions()]);
+  });
+  useFocusEffect(useCallback(() => afterInteractions(prompt), []));
+}

@@ -1,0 +1,61 @@
+import { useNavigation } from '@react-navigation/native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
+import { NotificationStyle } from '@/shell/toasts/notification';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import type { ActionSheetContent } from '@/ui/ActionSheet';
+import { useAlert } from '@/ui/useAlert';
+
+/** Leaves a list, not without a word about an open balance. */
+export function useLeaveList(showActionSheet: (content: ActionSheetContent) => void) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { showAlert } = useAlert();
+  const { showNotification } = useNotificationToast();
+  const userId = useAppSelector(({ user }) => user.id);
+
+  const showNetworkError = () => showAlert('dialog.network_error');
+
+  const settle = (listId: string) =>
+    dispatch(getCurrentListMemberThunk(listId, userId)).then(
+      ({ member }) => navigation.navigate('MemberProfile', { memberId: member.id, listId }),
+      showNetworkError,
+    );
+
+  const leave = (listId: string, listName: string, anonymise: boolean) =>
+    dispatch(leaveListThunk(listId, userId, anonymise)).then(
+      () =>
+        showNotification({
+          style: NotificationStyle.success,
+          body: t('toasts.lists.leave_list', { listName }),
+        }),
+      showNetworkError,
+    );
+
+  const confirm = (...list: Parameters<typeof leave>) =>
+    showAlert('dialog.leave_list', () => leave(...list), undefined, true);
+
+  return (listId: string, listName: string) => {
+    const balance = dispatch((_dispatch, getState) =>
+      selectMyListBalanceByListId(getState(), listId),
+    );
+    if (!balance) return showNetworkError();
+    if (balance.balance.amount.fractional === 0) return confirm(listId, listName, false);
+
+    showActionSheet({
+      title: t('signed_in.list.leave.sheet.title'),
+      message: t('signed_in.list.leave.sheet.description'),
+      options: [
+        { text: t('signed_in.list.leave.sheet.option_0'), onPress: () => settle(listId) },
+        {
+          text: t('signed_in.list.leave.sheet.option_1'),
+          isDestructive: true,
+          onPress: () => confirm(listId, listName, true),
+        },
+      ],
+    });
+  };
+}

@@ -1,0 +1,136 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { Platform } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { ensureListMembersThunk } from '@/members/thunks';
+import { shareText } from '@/platform/share';
+import type { AppNavigation } from '@/shell/screenParams';
+import { NotificationStyle } from '@/shell/toasts/notification';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { useActionSheet } from '@/ui/useActionSheet';
+import { useAlert } from '@/ui/useAlert';
+import { ListListCellMenuPreview } from './ListListCellMenuPreview';
+import { archiveLabel, ListListMode } from './ListListMode';
+import { listArchiveThunk } from './thunks';
+import { useLeaveList } from './useLeaveList';
+
+const MAX_TITLE_LENGTH = 26;
+
+const shorten = (name: string) =>
+  name.length < MAX_TITLE_LENGTH ? name : `${name.slice(0, MAX_TITLE_LENGTH)}...`;
+
+/** What people do with the lists of a feed. The screen draws `actionSheet`. */
+export function useListActions(mode: ListListMode) {
+  const { t } = useTranslation();
+  const here = useNavigation<AppNavigation>();
+  // Seen from a tab, "List" is the tab itself.
+  const navigation = here.getParent<AppNavigation>() ?? here;
+  const dispatch = useAppDispatch();
+  const { showAlert } = useAlert();
+  const { showNotification } = useNotificationToast();
+  const { actionSheet, showActionSheet } = useActionSheet();
+  const leaveList = useLeaveList(showActionSheet);
+  const userId = useAppSelector(({ user }) => user.id);
+  const isArchived = mode === ListListMode.Archived;
+
+  async function shareList(listId: string) {
+    try {
+      const { invitation } = await dispatch((_dispatch, _getState, { createListInvitation }) =>
+        createListInvitation(listId),
+      );
+      const listName = invitation.list_summary.name;
+      const outcome = await shareText({
+        title: t('share.list_subject', { listName }),
+        message: `${t('share.list', { listName })} ${invitation.url}`,
+      });
+      if (outcome === 'copied') {
+        const body = t('signed_in.share.link.copied');
+        showNotification({ style: NotificationStyle.success, body });
+      }
+    } catch {
+      // Nothing was shared, as everybody can see.
+    }
+  }
+
+  const withMembers = (listId: string, goOn: () => void) =>
+    dispatch(ensureListMembersThunk(listId)).then(goOn, () => showAlert('dialog.network_error'));
+
+  /** The way back leads past the list and its settings. */
+  function openAddMembers(listId: string) {
+    navigation.dispatch(({ routes, ...state }) =>
+      CommonActions.reset({
+        ...state,
+        index: 3,
+        routes: [
+          ...routes.slice(0, 1),
+          { name: 'List', params: { id: listId } },
+          { name: 'ListInfo', params: { id: listId } },
+          { name: 'AddListMembers', params: { listId } },
+        ],
+      }),
+    );
+  }
+
+  const archive = (listId: string) =>
+    dispatch(listArchiveThunk(listId, userId, !isArchived, true)).catch(() => undefined);
+
+  const options = {
+    share: (listId: string) => ({
+      text: t('signed_in.list.create.share'),
+      onPress: () => shareList(listId),
+    }),
+    addMembers: (listId: string) => ({
+      text: t('signed_in.list.create.add_members'),
+      onPress: () => withMembers(listId, () => openAddMembers(listId)),
+    }),
+    addExpense: (listId: string) => ({
+      text: t('web.titles.add_expense'),
+      onPress: () =>
+        withMembers(listId, () =>
+          navigation.navigate('Transaction', { screen: 'CreateTransaction', listId }),
+        ),
+    }),
+    archive: (listId: string) => ({
+      text: t(archiveLabel(mode)),
+      onPress: () => archive(listId),
+    }),
+    leave: (listId: string, listName: string) => ({
+      text: t('web.list.leave'),
+      isDestructive: isArchived,
+      onPress: () => leaveList(listId, listName),
+    }),
+  };
+  const shortcuts = (listId: string) => [
+    options.share(listId),
+    options.addMembers(listId),
+    options.addExpense(listId),
+  ];
+
+  return {
+    actionSheet,
+    onPressList: (id: string) => navigation.navigate('List', { id }),
+    onPressCreateList: () => navigation.navigate('CreateList'),
+    onPressArchive: archive,
+    onPressMore: (listId: string, listName: string) =>
+      showActionSheet({
+        options: [
+          options.share(listId),
+          options.addMembers(listId),
+          options.leave(listId, listName),
+        ],
+      }),
+    onPressLongList: (listId: string, listName: string) =>
+      showActionSheet({
+        ...(Platform.OS === 'ios' && {
+          title: shorten(listName),
+          preview: <ListListCellMenuPreview listId={listId} />,
+        }),
+        options: shortcuts(listId),
+      }),
+    /** Holds what others reach by swiping, too. */
+    onOpenMenu: (listId: string, listName: string) =>
+      showActionSheet({
+        options: [...shortcuts(listId), options.archive(listId), options.leave(listId, listName)],
+      }),
+  };
+}
