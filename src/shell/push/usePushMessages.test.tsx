@@ -5,8 +5,8 @@ import { analytics } from '@/platform/analytics';
 import { messaging } from '@/platform/push';
 import type { PushMessage } from '@/platform/push.web';
 import { openApp } from '@/testing/openApp';
-import { startApp } from '@/testing/startApp';
 import { makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
 import { navigationRef } from '../navigationRef';
 import { usePushMessages } from './usePushMessages';
 
@@ -65,7 +65,9 @@ test('a message with a badge only renews the count of new payables', async () =>
 
 test('the message that launched the app is looked up once, when it can be followed', async () => {
   const { store } = await startApp();
-  const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={store}>{children}</Provider>
+  );
   const { result } = renderHook(() => usePushMessages(jest.fn()), { wrapper });
   const { checkInitialNotification } = result.current;
   jest.mocked(messaging.getInitialNotification).mockResolvedValue(settled);
@@ -73,6 +75,7 @@ test('the message that launched the app is looked up once, when it can be follow
   const isReady = jest.spyOn(navigationRef, 'isReady').mockReturnValue(false);
   expect(await checkInitialNotification()).toBe(false);
   isReady.mockReturnValue(true);
+  jest.spyOn(navigationRef, 'getRootState').mockReturnValue(undefined);
   const opened = jest.spyOn(navigationRef, 'dispatch').mockReturnValue(undefined);
   expect(await checkInitialNotification()).toBe(true);
   await waitFor(() => expect(opened).toHaveBeenCalledTimes(1));
