@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ComponentType, type Ref, useImperativeHandle, useRef } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/analytics';
+import { BottomSheetHost } from '@/platform/BottomSheet';
 import { useIsRightToLeft } from '@/platform/layoutDirection';
 import { useEscapeKey } from '@/platform/useEscapeKey';
 import { useAppSelector } from '@/state/hooks';
@@ -55,28 +56,42 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       documentTitle={documentTitle}
       {...screenViews}
     >
-      <Stack.Navigator id={NavigationId.App} screenOptions={screenOptions}>
-        {isSignedIn ? (
-          <Stack.Screen name="SignedIn" component={TabNavigation} options={WITHOUT_HEADER} />
-        ) : (
-          <Stack.Screen name="SignedOut" component={SignedOutNavigation} options={WITHOUT_HEADER} />
-        )}
-        <Stack.Group navigationKey={account} screenLayout={screenLayout}>
-          <Stack.Screen name="InvitationList" component={InvitationLinkScreen} options={PASSING} />
-          <Stack.Screen name="InvitationEmail" component={InvitationLinkScreen} options={PASSING} />
-          {useScreens(cards)}
-        </Stack.Group>
-        <Stack.Group
-          navigationKey={account}
-          screenLayout={screenLayout}
-          screenOptions={({ navigation }) => ({
-            presentation: 'modal',
-            headerLeft: createHeaderLeftIcon('close', { onPress: () => navigation.goBack() }),
-          })}
-        >
-          {useScreens(modals)}
-        </Stack.Group>
-      </Stack.Navigator>
+      <BottomSheetHost>
+        <Stack.Navigator id={NavigationId.App} screenOptions={screenOptions}>
+          {isSignedIn ? (
+            <Stack.Screen name="SignedIn" component={TabNavigation} options={WITHOUT_HEADER} />
+          ) : (
+            <Stack.Screen
+              name="SignedOut"
+              component={SignedOutNavigation}
+              options={WITHOUT_HEADER}
+            />
+          )}
+          <Stack.Group navigationKey={account} screenLayout={screenLayout}>
+            <Stack.Screen
+              name="InvitationList"
+              component={InvitationLinkScreen}
+              options={PASSING}
+            />
+            <Stack.Screen
+              name="InvitationEmail"
+              component={InvitationLinkScreen}
+              options={PASSING}
+            />
+            {useScreens(cards)}
+          </Stack.Group>
+          <Stack.Group
+            navigationKey={account}
+            screenLayout={screenLayout}
+            screenOptions={({ navigation }) => ({
+              presentation: 'modal',
+              headerLeft: createHeaderLeftIcon('close', { onPress: () => navigation.goBack() }),
+            })}
+          >
+            {useScreens(modals)}
+          </Stack.Group>
+        </Stack.Navigator>
+      </BottomSheetHost>
     </NavigationContainer>
   );
 }

@@ -1,0 +1,101 @@
+import {
+  BottomSheetBackdrop,
+  BottomSheetModal,
+  BottomSheetModalProvider,
+  BottomSheetScrollView as ScrollView,
+} from '@gorhom/bottom-sheet';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { FullWindowOverlay } from 'react-native-screens';
+import type {
+  BottomSheetComponent,
+  BottomSheetHostComponent,
+  BottomSheetScrollViewComponent,
+} from './BottomSheet.web';
+import { useBackButton } from './useBackButton';
+
+export { BottomSheetTextInput, BottomSheetView } from '@gorhom/bottom-sheet';
+
+export const BottomSheetScrollView = ScrollView as BottomSheetScrollViewComponent;
+
+const CoverContext = createContext<(isCovered: boolean) => void>(() => {});
+
+/** Has to be around all screens with sheets. */
+export const BottomSheetHost: BottomSheetHostComponent = ({ children }) => {
+  const [isCovered, setIsCovered] = useState(false);
+  return (
+    <BottomSheetModalProvider>
+      <CoverContext value={setIsCovered}>
+        <View aria-hidden={isCovered} style={styles.fill}>
+          {children}
+        </View>
+      </CoverContext>
+    </BottomSheetModalProvider>
+  );
+};
+
+export const BottomSheet: BottomSheetComponent = ({
+  ref,
+  header,
+  backgroundColor,
+  maxHeight,
+  enableBackdropGesture,
+  children,
+  ...props
+}) => {
+  const sheet = useRef<BottomSheetModal>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const cover = use(CoverContext);
+
+  const close = () => sheet.current?.forceClose();
+  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), close }));
+  useBackButton(close, isOpen);
+  useEffect(() => {
+    if (!isOpen) return;
+    cover(true);
+    return () => cover(false);
+  }, [isOpen, cover]);
+
+  return (
+    <BottomSheetModal
+      ref={sheet}
+      accessible={false}
+      maxDynamicContentSize={maxHeight}
+      keyboardBlurBehavior="restore"
+      backgroundStyle={{ backgroundColor }}
+      containerComponent={Platform.OS === 'ios' ? Overlay : undefined}
+      handleComponent={() => header}
+      backdropComponent={(backdrop) => (
+        <BottomSheetBackdrop
+          {...backdrop}
+          accessible={false}
+          appearsOnIndex={0}
+          disappearsOnIndex={-1}
+          pressBehavior={enableBackdropGesture ? 'close' : 'none'}
+        />
+      )}
+      onChange={(index) => setIsOpen(index >= 0)}
+      {...props}
+    >
+      {children}
+    </BottomSheetModal>
+  );
+};
+
+// Screens that iOS presents as modals lie above the app's own window.
+const Overlay = ({ children }: { children?: ReactNode }) => (
+  <FullWindowOverlay>
+    <GestureHandlerRootView style={styles.fill}>{children}</GestureHandlerRootView>
+  </FullWindowOverlay>
+);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,176 @@
+import {
+  type ComponentType,
+  type MouseEvent,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useImperativeHandle,
+  useState,
+} from 'react';
+import {
+  ScrollView,
+  type ScrollViewProps,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewProps,
+} from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { ModalLayer } from './ModalLayer';
+
+export type BottomSheetHandle = { present: () => void; close: () => void };
+
+export type BottomSheetProps = {
+  ref?: Ref<BottomSheetHandle>;
+  /** Stays above the content. */
+  header: ReactNode;
+  backgroundColor: string;
+  maxHeight: number;
+  bottomInset?: number;
+  enableBackdropGesture: boolean;
+  enablePanDownToClose: boolean;
+  enableHandlePanningGesture?: boolean;
+  enableContentPanningGesture?: boolean;
+  /** Called when the sheet has gone, however it was closed. */
+  onDismiss?: () => void;
+  children: ReactNode;
+};
+
+export type BottomSheetComponent = ComponentType<BottomSheetProps>;
+export type BottomSheetHostComponent = ComponentType<{ children: ReactNode }>;
+export type BottomSheetViewComponent = ComponentType<ViewProps>;
+export type BottomSheetScrollViewComponent = ComponentType<ScrollViewProps>;
+export type BottomSheetTextInputComponent = ComponentType<
+  TextInputProps & { ref?: Ref<TextInput> }
+>;
+
+export const BottomSheetHost: BottomSheetHostComponent = ({ children }) => children;
+export const BottomSheetView: BottomSheetViewComponent = View;
+export const BottomSheetScrollView: BottomSheetScrollViewComponent = ScrollView;
+export const BottomSheetTextInput: BottomSheetTextInputComponent = TextInput;
+
+const SLIDE = { duration: 250, easing: Easing.out(Easing.cubic) };
+
+export const BottomSheet: BottomSheetComponent = ({
+  ref,
+  header,
+  backgroundColor,
+  maxHeight,
+  bottomInset = 0,
+  enableBackdropGesture,
+  enablePanDownToClose,
+  enableHandlePanningGesture = true,
+  // Unless asked to, a finger on the content scrolls it.
+  enableContentPanningGesture = false,
+  onDismiss,
+  children,
+}) => {
+  const headerId = useId();
+  const [state, setState] = useState<'closed' | 'open' | 'leaving'>('closed');
+  const [height, setHeight] = useState(1);
+  /** How much of the sheet is below the window: from 0, which is none, to 1. */
+  const hidden = useSharedValue(1);
+
+  function present() {
+    setState('open');
+    hidden.set(withTiming(0, SLIDE));
+  }
+
+  function close() {
+    if (state !== 'open') return;
+    setState('leaving');
+    hidden.set(withTiming(1, SLIDE));
+  }
+
+  useImperativeHandle(ref, () => ({ present, close }));
+
+  const dismiss = useEffectEvent(() => {
+    setState('closed');
+    onDismiss?.();
+  });
+  useEffect(() => {
+    if (state !== 'leaving') return;
+    const timer = setTimeout(() => dismiss(), SLIDE.duration);
+    return () => clearTimeout(timer);
+  }, [state]);
+
+  const drag = (isEnabled: boolean) =>
+    Gesture.Pan()
+      .enabled(isEnabled)
+      .runOnJS(true)
+      .onUpdate(({ translationY }) => {
+        const isHeldBack = translationY < 0 || !enablePanDownToClose;
+        hidden.set((isHeldBack ? translationY / 8 : translationY) / height);
+      })
+      .onEnd(({ translationY, velocityY }) => {
+        const isThrown = translationY > height / 2 || velocityY > 500;
+        if (enablePanDownToClose && isThrown) close();
+        else hidden.set(withTiming(0, SLIDE));
+      });
+  const tap = Gesture.Tap().enabled(enableBackdropGesture).runOnJS(true).onEnd(close);
+
+  const backdropLook = useAnimatedStyle(() => ({ opacity: 1 - hidden.get() }));
+  const sheetPlace = useAnimatedStyle(() => ({
+    transform: [{ translateY: `${hidden.get() * 100}%` }],
+  }));
+  // A mouse that has dragged the sheet ends in a click on what it holds.
+  const dropClick = (event: MouseEvent) => hidden.get() !== 0 && event.stopPropagation();
+
+  if (state === 'closed') return null;
+  return (
+    <ModalLayer labelledBy={headerId} isLeaving={state === 'leaving'} onClose={close}>
+      <GestureDetector gesture={tap}>
+        <Animated.View style={[styles.backdrop, backdropLook]} />
+      </GestureDetector>
+      <Animated.View
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        style={[
+          styles.sheet,
+          {
+            maxHeight,
+            marginBottom: bottomInset,
+            backgroundColor,
+            // Stays below the sheet when it is pulled up.
+            boxShadow: `0 100px ${backgroundColor}`,
+          },
+          sheetPlace,
+        ]}
+      >
+        <GestureDetector gesture={drag(enableHandlePanningGesture)}>
+          <View id={headerId}>{header}</View>
+        </GestureDetector>
+        <GestureDetector gesture={drag(enableContentPanningGesture)}>
+          <View style={styles.content}>
+            <div onClickCapture={dropClick} style={CONTENT}>
+              {children}
+            </div>
+          </View>
+        </GestureDetector>
+      </Animated.View>
+    </ModalLayer>
+  );
+};
+
+const CONTENT = { display: 'flex', flexDirection: 'column', minHeight: 0 } as const;
+
+const styles = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  sheet: {
+    alignSelf: 'flex-end',
+    width: '100%',
+    maxWidth: 560,
+    marginHorizontal: 'auto',
+    borderTopStartRadius: 16,
+    borderTopEndRadius: 16,
+  },
+  content: { flexShrink: 1 },
+});

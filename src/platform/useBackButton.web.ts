@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent } from 'react';
+
+/** While active, takes the back button from the navigation. What became active last comes first. */
+export type UseBackButton = (onBack: () => void, isActive: boolean) => void;
+
+const listeners: unknown[] = [];
+
+// No browser asks before it goes back. It has gone when we hear of it, so we return, and keep the
+// navigation from following in the meantime.
+export const useBackButton: UseBackButton = (onBack, isActive) => {
+  const handleBack = useEffectEvent(onBack);
+
+  useEffect(() => {
+    // Older browsers can't return to a given page.
+    const { navigation }: { navigation?: Navigation } = window;
+    if (!isActive || !navigation?.currentEntry) return;
+
+    // Below the first page of the app lies another site. A copy keeps the browser from leaving.
+    const below = navigation.entries()[navigation.currentEntry.index - 1];
+    if (!below?.sameDocument) window.history.pushState(window.history.state, '');
+    const { key } = navigation.currentEntry;
+
+    const returnToPage = async (event: PopStateEvent) => {
+      if (listeners.at(-1) !== returnToPage) return;
+      event.stopImmediatePropagation();
+      if (navigation.currentEntry?.key === key) return;
+      await navigation.traverseTo(key).finished;
+      handleBack();
+    };
+
+    listeners.push(returnToPage);
+    window.addEventListener('popstate', returnToPage, { capture: true });
+    return () => {
+      listeners.splice(listeners.indexOf(returnToPage), 1);
+      window.removeEventListener('popstate', returnToPage, { capture: true });
+    };
+  }, [isActive]);
+};

@@ -1,0 +1,37 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  GenericBottomSheet,
+  GenericBottomSheetContent,
+  type GenericBottomSheetHandle,
+} from './GenericBottomSheet';
+import { safeAreaBottomOffset } from './safeAreaOffsets';
+
+type ActionBottomSheetProps = {
+  ref?: Ref<GenericBottomSheetHandle>;
+  /** Whether the user can drag the sheet away. Only false keeps it when they press beside it. */
+  hasGesturesEnabled?: boolean;
+  children: ReactNode;
+};
+
+export function ActionBottomSheet({ ref, hasGesturesEnabled, children }: ActionBottomSheetProps) {
+  const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
+  return (
+    <GenericBottomSheet
+      ref={ref}
+      enablePanDownToClose={hasGesturesEnabled}
+      enableContentPanningGesture={hasGesturesEnabled}
+      enableHandlePanningGesture={hasGesturesEnabled}
+      enableBackdropGesture={hasGesturesEnabled}
+    >
+      <GenericBottomSheetContent style={[styles.content, { paddingBottom }]}>
+        {children}
+      </GenericBottomSheetContent>
+    </GenericBottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+});

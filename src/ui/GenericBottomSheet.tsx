@@ -1,0 +1,124 @@
+import { NavigationContext } from '@react-navigation/native';
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
+import { BottomSheet, BottomSheetScrollView } from '@/platform/BottomSheet';
+import type { BottomSheetHandle, BottomSheetProps } from '@/platform/BottomSheet.web';
+import { QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
+import { useDimensions } from './useDimensions';
+
+export { BottomSheetView as GenericBottomSheetContent } from '@/platform/BottomSheet';
+
+export type GenericBottomSheetHandle = BottomSheetHandle;
+
+export const HANDLE_HEIGHT = 24;
+
+type GenericBottomSheetProps = Pick<
+  BottomSheetProps,
+  | 'bottomInset'
+  | 'enableContentPanningGesture'
+  | 'enableHandlePanningGesture'
+  | 'onDismiss'
+  | 'children'
+> & {
+  ref?: Ref<GenericBottomSheetHandle>;
+  /** Stays below the drag handle, as a rule a `GenericBottomSheetHeader`. */
+  HeaderComponent?: ReactNode;
+  /** Whether a press beside the sheet closes it. */
+  enableBackdropGesture?: boolean;
+  enablePanDownToClose?: boolean;
+};
+
+/** A sheet over the screen, as high as its content. It goes when the screen is left. */
+export function GenericBottomSheet({
+  ref,
+  HeaderComponent,
+  enableBackdropGesture = true,
+  enablePanDownToClose = false,
+  children,
+  ...props
+}: GenericBottomSheetProps) {
+  const { container, border } = useTheme().colors;
+  const { screen } = useDimensions();
+  const sheet = useRef<BottomSheetHandle>(null);
+  useImperativeHandle(ref, () => ({
+    present: () => sheet.current?.present(),
+    close: () => sheet.current?.close(),
+  }));
+
+  const navigation = use(NavigationContext);
+  useEffect(() => navigation?.addListener('blur', () => sheet.current?.close()), [navigation]);
+
+  return (
+    <BottomSheet
+      ref={sheet}
+      header={
+        <>
+          <View style={styles.handle}>
+            <View style={[styles.grip, { backgroundColor: border.primary }]} />
+          </View>
+          {HeaderComponent}
+        </>
+      }
+      backgroundColor={container.secondary.background}
+      maxHeight={screen.height * 0.9}
+      enableBackdropGesture={enableBackdropGesture}
+      enablePanDownToClose={enablePanDownToClose}
+      {...props}
+    >
+      {/* Phones draw the sheet outside of its screen. */}
+      <NavigationContext value={navigation}>{children}</NavigationContext>
+    </BottomSheet>
+  );
+}
+
+type GenericBottomSheetHeaderProps = Pick<ViewProps, 'onLayout' | 'style'> & {
+  BottomSheetHeaderRightComponent?: ReactNode;
+  children: ReactNode;
+};
+
+export function GenericBottomSheetHeader({
+  BottomSheetHeaderRightComponent,
+  children,
+  style,
+  onLayout,
+}: GenericBottomSheetHeaderProps) {
+  const { border, label } = useTheme().colors;
+  return (
+    <View onLayout={onLayout} style={[styles.header, { borderColor: border.primary }, style]}>
+      <QuicksandMedium role="heading" style={[styles.title, { color: label.primary.foreground }]}>
+        {children}
+      </QuicksandMedium>
+      {BottomSheetHeaderRightComponent && (
+        <View style={styles.right}>{BottomSheetHeaderRightComponent}</View>
+      )}
+    </View>
+  );
+}
+
+type GenericBottomSheetFlashListProps<Item> = FlashListProps<Item> & {
+  ref?: Ref<FlashListRef<Item>>;
+};
+
+/** A long list in a sheet. Dragging it moves the sheet once the list is at its start. */
+export const GenericBottomSheetFlashList = <Item,>(
+  props: GenericBottomSheetFlashListProps<Item>,
+) => <FlashList renderScrollComponent={renderScrollView} {...props} />;
+
+const renderScrollView = (props: ScrollViewProps) => <BottomSheetScrollView {...props} />;
+
+const styles = StyleSheet.create({
+  handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  grip: { width: 32, height: 4, borderRadius: 2 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingTop: 8,
+    paddingBottom: 16,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  title: { flexShrink: 1, paddingHorizontal: 16, fontSize: 18 },
+  right: { paddingHorizontal: 16 },
+});

@@ -1,0 +1,46 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Button } from 'react-native';
+import type { ActionSheetContent } from './ActionSheet';
+import { useActionSheet } from './useActionSheet';
+
+const leave = jest.fn();
+
+function ListScreen() {
+  const { actionSheet, showActionSheet } = useActionSheet();
+  const confirmation: ActionSheetContent = {
+    title: 'You still owe 5 euros',
+    options: [{ text: 'Leave anyway', onPress: leave }],
+  };
+  return (
+    <>
+      <Button
+        title="More"
+        onPress={() =>
+          showActionSheet({
+            options: [{ text: 'Leave', onPress: () => showActionSheet(confirmation) }],
+          })
+        }
+      />
+      {actionSheet}
+    </>
+  );
+}
+
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+test('a choice may lead to the next sheet, and every sheet can be left', () => {
+  render(<ListScreen />, { wrapper: NavigationContainer });
+  press('More');
+  press('Leave');
+  expect(screen.queryByText('Leave')).toBeNull();
+  press('Cancel');
+  expect(screen.queryByText('Leave anyway')).toBeNull();
+  expect(leave).not.toHaveBeenCalled();
+
+  press('More');
+  press('Leave');
+  press('Leave anyway');
+  expect(leave).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('You still owe 5 euros')).toBeNull();
+});
