@@ -29,7 +29,8 @@ const config: ExpoConfig = {
   slug: 'zelvanto',
   version: '1.0.0',
   scheme: build.APP_SCHEME,
-  orientation: 'portrait',
+  // Upright, but for pictures that fill the screen: the app itself locks and unlocks it.
+  orientation: 'default',
   userInterfaceStyle: 'automatic',
   icon: ICON,
   platforms: ['ios', 'android', 'web'],
@@ -40,7 +41,11 @@ const config: ExpoConfig = {
     entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
   },
   android: {
-    adaptiveIcon: { foregroundImage: ICON, backgroundColor: '#FF7F41' },
+    adaptiveIcon: {
+      foregroundImage: './src/assets/img/icon-android.png',
+      monochromeImage: './src/assets/img/icon-android.png',
+      backgroundColor: '#FF7F41',
+    },
     package: 'com.orvendaleborg.zelvanto',
     // A backup would hold the stored state without the key that opens it.
     allowBackup: false,
@@ -53,10 +58,22 @@ const config: ExpoConfig = {
       },
     ],
   },
-  plugins: [['expo-secure-store', { faceIDPermission: false }]],
+  plugins: [
+    ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
+    [
+      'expo-splash-screen',
+      {
+        image: './src/assets/img/splash.png',
+        imageWidth: 96,
+        backgroundColor: '#ffffff',
+        dark: { image: './src/assets/img/splash.png', backgroundColor: '#1c1d21' },
+      },
+    ],
+  ],
   web: { bundler: 'metro', output: 'single', favicon: ICON },
   experiments: { reactCompiler: true },
-  extra: { registryName: 'Orvendaleborg', build },
+  extra: { build },
 };
 
 export default config;

@@ -1,5 +1,10 @@
 import { registerRootComponent } from 'expo';
+import { AppRegistry } from 'react-native';
 import { finishProviderSignIn } from './src/platform/providerWindow';
 import { App } from './src/shell/App';
 
-if (!finishProviderSignIn()) registerRootComponent(App);
+if (!finishProviderSignIn()) {
+  // Generated projects start the app as "main", others by its own name.
+  registerRootComponent(App);
+  AppRegistry.registerComponent('Orvendaleborg', () => App);
+}

@@ -2,7 +2,10 @@ export type PreferAppearance = (setting: 'auto' | 'light' | 'dark') => void;
 export type ShowSystemBars = (appearance: 'light' | 'dark', background: string) => void;
 
 export const preferAppearance: PreferAppearance = (setting) => {
-  document.documentElement.style.colorScheme = setting === 'auto' ? 'light dark' : setting;
+  const colorScheme = setting === 'auto' ? 'light dark' : setting;
+  document.documentElement.style.colorScheme = colorScheme;
+  // The page reads it before the app starts, for the splash screen.
+  localStorage.setItem('colorScheme', colorScheme);
 };
 
 export const showSystemBars: ShowSystemBars = (_appearance, background) => {

@@ -1,8 +1,11 @@
 import { type ComponentType, lazy } from 'react';
+import { loadAhead, loadLater } from '@/platform/laterCode';
 
 /** A screen whose code is loaded when it is first shown: `lazyScreen(() => import('…'), 'ListScreen')`. */
-export const lazyScreen = <Name extends string, Props extends object>(
+export function lazyScreen<Name extends string, Props extends object>(
   load: () => Promise<{ [Key in NoInfer<Name>]: ComponentType<Props> }>,
   name: Name,
-): ComponentType<Props> =>
-  lazy<ComponentType<Props>>(async () => ({ default: (await load())[name] }));
+): ComponentType<Props> {
+  loadAhead(load);
+  return lazy<ComponentType<Props>>(async () => ({ default: (await loadLater(load))[name] }));
+}
