@@ -76,7 +76,7 @@ export function CheckInbox({
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces contentContainerStyle={styles.page}>
       <Icon
-        name={isReminder ? 'syncError' : 'inbox'}
+        name={isReminder ? 'emailMissed' : 'inbox'}
         size={80}
         strokeWidth={1.25}
         color={isReminder ? label.error.foreground : color}

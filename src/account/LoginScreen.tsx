@@ -12,11 +12,12 @@ import { analytics } from '@/platform/analytics';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
 import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
+import type { GenericBottomSheetHandle } from '@/ui/GenericBottomSheet';
 import { QuicksandMedium } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useAlert } from '@/ui/useAlert';
-import { AccountVerifiedSheet, type AccountVerifiedSheetHandle } from './AccountVerifiedSheet';
+import { AccountVerifiedSheet } from './AccountVerifiedSheet';
 import { EmailInput } from './EmailInput';
 import { FormPage } from './FormPage';
 import { performAppleAuth, performGoogleAuth } from './oauth';
@@ -32,7 +33,7 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
   const { colors } = useTheme();
   const { loginWithPassword } = useUser();
   const { lastLoginEmail } = useAppSettings().appSettings;
-  const sheet = useRef<AccountVerifiedSheetHandle>(null);
+  const sheet = useRef<GenericBottomSheetHandle>(null);
 
   const form = useForm({
     defaultValues: { email: lastLoginEmail, password: '' },
@@ -167,8 +168,8 @@ function ProviderLogin() {
 const styles = StyleSheet.create({
   forgotPassword: { fontSize: 16 },
   submit: { marginTop: 24 },
-  providers: { gap: 16 },
-  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 8 },
+  providers: { gap: 16, marginTop: 24 },
+  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8 },
   line: { flex: 1, height: StyleSheet.hairlineWidth },
   footer: { alignItems: 'center', gap: 8, marginVertical: 32 },
 });

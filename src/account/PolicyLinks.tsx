@@ -4,12 +4,10 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { openWebPage } from '@/platform/inAppBrowser';
 import { QuicksandMedium } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
-import { useTheme } from '@/ui/theme/useTheme';
 
 /** "Terms of Service and Privacy policy", each a link to its page. */
-export function PolicyLinks({ style }: { style: TextStyle }) {
+export function PolicyLinks({ color, style }: { color: string; style: TextStyle }) {
   const { t } = useTranslation();
-  const { secondary } = useTheme().colors.label;
   const url = { url: wpUrl };
   return (
     <View style={styles.row}>
@@ -19,7 +17,7 @@ export function PolicyLinks({ style }: { style: TextStyle }) {
       >
         {t('signed_out.register.terms')}
       </TextLink>
-      <QuicksandMedium style={[{ color: secondary.foreground }, style]}>
+      <QuicksandMedium style={[{ color }, style]}>
         {` ${t('signed_out.register.between_terms_and_privacy')} `}
       </QuicksandMedium>
       <TextLink

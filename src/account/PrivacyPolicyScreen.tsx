@@ -45,7 +45,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
         <QuicksandMedium style={[styles.paragraph, { color }]}>
           {t('signed_in.privacy_policy.description')}
         </QuicksandMedium>
-        <PolicyLinks style={styles.paragraph} />
+        <PolicyLinks color={color} style={styles.paragraph} />
       </View>
       <ProductNewsRow isRound isChecked={productUpdates} onChange={setProductUpdates} />
       <Button variant={ButtonVariant.Primary} loading={isLoading} onPress={accept}>

@@ -20,7 +20,7 @@ type ProductNewsRowProps = {
 /** The choice to hear about news by e-mail. */
 export function ProductNewsRow({ isChecked, onChange, isRound = false }: ProductNewsRowProps) {
   const { t } = useTranslation();
-  const { border, container, label } = useTheme().colors;
+  const { checkbox, container, label } = useTheme().colors;
   const scale = useSharedValue(1);
   const bounce = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
 
@@ -36,14 +36,14 @@ export function ProductNewsRow({ isChecked, onChange, isRound = false }: Product
       <Animated.View
         style={[
           styles.box,
-          { borderColor: border.secondary },
+          { borderColor: label.secondary.foreground },
           isRound && styles.circle,
           look,
           bounce,
         ]}
       >
         {isChecked && (
-          <Icon name="check" size={15} strokeWidth={4} color={label.tertiary.foreground} />
+          <Icon name="check" size={15} strokeWidth={4} color={checkbox.selected.foreground} />
         )}
       </Animated.View>
       <QuicksandMedium style={[styles.label, { color: label.primary.foreground }]}>

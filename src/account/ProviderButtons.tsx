@@ -1,10 +1,11 @@
 import { type ComponentProps, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { canSignInWithApple } from '@/platform/identityProviders';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { GoogleSign } from './illustrations/GoogleSign';
 
 export const OauthAccountButtonText = {
   SignUp: 'sign_up',
@@ -50,3 +51,17 @@ export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButto
     </Button>
   );
 }
+
+/** A plain letter, since the logo is not ours to draw. */
+function GoogleSign() {
+  const { foreground: color } = useTheme().colors.label.highlight;
+  return (
+    <QuicksandBold aria-hidden maxFontSizeMultiplier={1} style={[styles.letter, { color }]}>
+      G
+    </QuicksandBold>
+  );
+}
+
+const styles = StyleSheet.create({
+  letter: { width: 22, fontSize: 22, lineHeight: 26, textAlign: 'center' },
+});

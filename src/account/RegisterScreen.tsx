@@ -51,4 +51,4 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   );
 }
 
-const styles = StyleSheet.create({ buttons: { gap: 16, marginBottom: 24 } });
+const styles = StyleSheet.create({ buttons: { gap: 16, marginBottom: 28 } });

@@ -141,4 +141,4 @@ const invitedEmail = async (token: string) => {
   return invitation_type === 'email' ? invitee_summary?.email : undefined;
 };
 
-const styles = StyleSheet.create({ submit: { marginVertical: 24 } });
+const styles = StyleSheet.create({ submit: { marginTop: 24 } });

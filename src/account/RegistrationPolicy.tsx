@@ -7,18 +7,18 @@ import { PolicyLinks } from './PolicyLinks';
 /** What people agree to by creating an account. */
 export function RegistrationPolicy() {
   const { t } = useTranslation();
-  const { secondary } = useTheme().colors.label;
+  const { foreground: color } = useTheme().colors.label.secondary;
   return (
     <View style={styles.column}>
-      <QuicksandMedium style={[styles.text, { color: secondary.foreground }]}>
+      <QuicksandMedium style={[styles.text, { color }]}>
         {t('signed_out.register.policy_first_line')}
       </QuicksandMedium>
-      <PolicyLinks style={styles.text} />
+      <PolicyLinks color={color} style={styles.text} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  column: { alignItems: 'center' },
+  column: { alignItems: 'center', marginVertical: 28 },
   text: { fontSize: 12, lineHeight: 18 },
 });

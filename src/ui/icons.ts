@@ -51,6 +51,7 @@ export { default as login } from 'lucide-react-native/icons/log-in';
 export { default as leave } from 'lucide-react-native/icons/log-out';
 export { default as email } from 'lucide-react-native/icons/mail';
 export { default as emailConfirmed } from 'lucide-react-native/icons/mail-check';
+export { default as emailMissed } from 'lucide-react-native/icons/mail-warning';
 export { default as message } from 'lucide-react-native/icons/message-circle';
 export { default as minus } from 'lucide-react-native/icons/minus';
 export { default as darkMode } from 'lucide-react-native/icons/moon';

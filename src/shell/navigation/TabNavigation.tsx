@@ -39,7 +39,11 @@ const tabs: Tabs = {
     screen: lazyScreen(() => import('@/lists/ListsScreen'), 'ListsScreen'),
   },
   Payment: { title: 'signed_in.tabbar.payments', icon: 'payments' },
-  Account: { title: 'signed_in.tabbar.account', icon: 'account' },
+  Account: {
+    title: 'signed_in.tabbar.account',
+    icon: 'account',
+    screen: lazyScreen(() => import('@/account/AccountScreen'), 'AccountScreen'),
+  },
 };
 
 export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {

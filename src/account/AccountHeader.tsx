@@ -1,0 +1,56 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useAppSelector } from '@/state/hooks';
+import { InsetGroupedListSection } from '@/ui/InsetGroupedList';
+import {
+  InsetGroupedListSectionItem,
+  InsetGroupedSectionItemType,
+} from '@/ui/InsetGroupedListSectionItem';
+import { ProfileImage } from '@/ui/ProfileImage';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** Who is signed in. */
+export function AccountHeader() {
+  const navigation = useNavigation();
+  const { t } = useTranslation();
+  const { label } = useTheme().colors;
+  const user = useAppSelector((state) => state.user);
+  return (
+    <InsetGroupedListSection>
+      <View style={styles.person}>
+        <ProfileImage
+          size={60}
+          userId={user.id}
+          initials={user.avatar.initials}
+          image={{ uri: user.avatar.image?.medium }}
+        />
+        <QuicksandBold style={[styles.name, { color: label.primary.foreground }]}>
+          {`${user.first_name} ${user.last_name}`}
+        </QuicksandBold>
+        <QuicksandMedium style={[styles.email, { color: label.secondary.foreground }]}>
+          {user.email}
+        </QuicksandMedium>
+      </View>
+      <InsetGroupedListSectionItem
+        type={InsetGroupedSectionItemType.Label}
+        icon={{ source: 'account' }}
+        label={t('signed_in.account.my_profile')}
+        onPress={() => navigation.navigate('ChangeNameCity')}
+      />
+      <InsetGroupedListSectionItem
+        type={InsetGroupedSectionItemType.Label}
+        icon={{ source: 'login' }}
+        label={t('signed_in.login_methods.title')}
+        onPress={() => navigation.navigate('LoginMethods')}
+      />
+    </InsetGroupedListSection>
+  );
+}
+
+const styles = StyleSheet.create({
+  person: { alignItems: 'center', padding: 16 },
+  name: { marginTop: 12, fontSize: 18, textAlign: 'center' },
+  email: { marginTop: 2, fontSize: 14, textAlign: 'center' },
+});

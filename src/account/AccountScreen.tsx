@@ -1,0 +1,49 @@
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useTranslation } from '@/localisation/useTranslation';
+import { analytics } from '@/platform/analytics';
+import { BottomTabController } from '@/shell/BottomTabController';
+import type { TabScreenProps } from '@/shell/screenParams';
+import { NotificationStyle } from '@/shell/toasts/notification';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppSelector } from '@/state/hooks';
+import { userSelector } from '@/state/slices/user';
+import { InsetGroupedList } from '@/ui/InsetGroupedList';
+import { useTheme } from '@/ui/theme/useTheme';
+import { AccountHeader } from './AccountHeader';
+import { AccountSettings } from './AccountSettings';
+import { useMailedToken } from './useMailedToken';
+
+export function AccountScreen({ navigation, route }: TabScreenProps<'Account'>) {
+  const { t } = useTranslation();
+  const { showNotification } = useNotificationToast();
+  const { user, isLoggedIn } = useAppSelector(userSelector);
+  const { background } = useTheme().colors.container.primary;
+
+  useMailedToken(route.params?.confirmToken, (isConfirmed) => {
+    if (!isConfirmed) return;
+    const body = t('signed_in.change_email.confirmation_message');
+    showNotification({ style: NotificationStyle.success, body });
+    analytics.logEvent('account_activated', { account_creation_date: user.created_at });
+  });
+
+  if (!isLoggedIn) return null;
+  return (
+    <BottomTabController
+      navigation={navigation}
+      title={t('signed_in.tabbar.account')}
+      backgroundColor={background}
+    >
+      {({ ref, componentProps }) => (
+        <Animated.ScrollView ref={ref} {...componentProps}>
+          <InsetGroupedList style={styles.list}>
+            <AccountHeader />
+            <AccountSettings />
+          </InsetGroupedList>
+        </Animated.ScrollView>
+      )}
+    </BottomTabController>
+  );
+}
+
+const styles = StyleSheet.create({ list: { padding: 16 } });
