@@ -1,6 +1,6 @@
 import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
-import { deleteList, selectList } from '@/state/slices/lists';
+import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
@@ -31,11 +31,8 @@ async function start() {
     store,
     load: (archived = false, { page = 1, perPage = 15, reset = false } = {}) =>
       store.dispatch(getListsThunk(page, perPage, reset, { archived })),
-    /** The stored lists of a view, as its screen shows them. */
     shown: (archived = false) =>
-      infiniteListsSelector(store.getState(), archived).flatMap((item) =>
-        'id' in item && selectList(store.getState(), item.id) ? item.id : [],
-      ),
+      infiniteListsSelector(store.getState(), archived).map((item) => 'id' in item && item.id),
     isFresh: (key: string) => {
       const { isInitialized, needsSync } = localSyncByKeySelector(store.getState(), key);
       return isInitialized && !needsSync;
@@ -103,6 +100,15 @@ test('refreshing forgets the pages that were loaded since', async () => {
   expect(shown()).toEqual(['flat']);
 });
 
+test('a list that others push off the first page stays in sight', async () => {
+  const { server, load, shown } = await start();
+  await load(false, { perPage: 1 });
+  await load(false, { perPage: 1, page: 2 });
+  server.lists.change('trip', { modified_at: 5 });
+  await load(false, { perPage: 1 });
+  expect(shown()).toEqual(['trip', 'flat']);
+});
+
 test('an archived list moves to the other view and back', async () => {
   const { server, store, load, shown, isFresh } = await start();
   await load();
@@ -116,6 +122,15 @@ test('an archived list moves to the other view and back', async () => {
   await store.dispatch(listArchiveThunk('trip', 'ana', false, true));
   await load();
   expect(shown()).toEqual(['flat', 'trip']);
+});
+
+test('a list archived from a further page does not come back with the archived ones', async () => {
+  const { store, load, shown } = await start();
+  await load(false, { perPage: 1 });
+  await load(false, { perPage: 1, page: 2 });
+  await store.dispatch(listArchiveThunk('trip', 'ana', true, true));
+  await load(false, { perPage: 1 });
+  expect([shown(), shown(true)]).toEqual([['flat'], ['trip']]);
 });
 
 test('a list that could not be archived stays', async () => {

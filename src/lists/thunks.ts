@@ -1,3 +1,4 @@
+import { range } from 'es-toolkit';
 import type { Picture } from '@/api/endpoints/requests';
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';
@@ -20,7 +21,7 @@ import {
 import { upsertMyBalances } from '@/state/slices/myBalances';
 import { syncKeyForList } from '@/state/syncKeys';
 import type { AppThunk } from '@/state/types';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, refetchListsViews } from './views';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, removeListFromViews } from './views';
 
 type ListsPage = PagedAnswer<ListContainer>;
 
@@ -78,7 +79,16 @@ export const getListsThunk =
     if (view.status === 'rejected') throw view.reason;
 
     if (reset) dispatch(resetPaginationMetadataByKey({ key }));
-    dispatch(storePage(key, view.value));
+    // Lists that came to the first page have pushed others on to the pages after it.
+    const { currentPage } = getPaginationMetadata(getState(), key);
+    const furtherPages = await Promise.allSettled(
+      range(2, isFirstPage ? currentPage + 1 : 2).map((further) =>
+        getListsApi(key, further, perPage, { archived }),
+      ),
+    );
+    for (const answer of [view, ...furtherPages]) {
+      if (answer.status === 'fulfilled') dispatch(storePage(key, answer.value));
+    }
     return view.value;
   };
 
@@ -98,7 +108,7 @@ export const getListInfoThunk =
       dispatch(upsertList({ container: answer.value }));
     } else if (answer.reason instanceof UnauthorizedError) {
       dispatch(updateData({ key, isInitialized: false, needsSync: false }));
-      dispatch(refetchListsViews());
+      dispatch(removeListFromViews(listId));
       throw answer.reason;
     } else if (!(answer.reason instanceof NotModifiedError)) {
       throw answer.reason;
@@ -151,7 +161,7 @@ export const listArchiveThunk =
     const container = await patchArchiveListApi(member.id, archived).catch(() => undefined);
     if (!container) return false;
 
-    dispatch(refetchListsViews());
+    dispatch(removeListFromViews(listId));
     if (dropFromStore) dispatch(deleteList({ listId }));
     dispatch(addOrUpdateListMembers({ listId: container.member.list_id, data: [container] }));
     return true;

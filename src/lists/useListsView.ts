@@ -17,7 +17,7 @@ export function useListsView({ archived, onFirstFetch }: Options) {
   const [fetch, { data, loading }] = useGetLists({ archived });
   const { listContainers, localSync, paginationMetadata } = data;
   const { key } = localSync;
-  const { refreshPages, fetchMore, isRefreshing, isFetching, hasNetworkError, ...state } =
+  const { refreshPages, fetchMore, isRefreshing, isFetching, isFetchingMore, hasNetworkError } =
     useListState({
       key,
       onFetch: fetch,
@@ -49,8 +49,9 @@ export function useListsView({ archived, onFirstFetch }: Options) {
     refreshProps: { refreshing: isRefreshing, onRefresh: refresh },
     feedProps: {
       data: listContainers,
-      isFetchingMore: state.isFetchingMore,
-      hasFetchedAll: state.hasFetchedAll,
+      isFetchingMore,
+      // Archiving can leave fewer pages than were fetched.
+      hasFetchedAll: paginationMetadata.currentPage >= paginationMetadata.totalPages,
       hasNetworkError,
       // Only an answer of the server tells that there are no lists; a failed fetch doesn't.
       hasFetchedOnce: hasNetworkError ? !isRefreshing : paginationMetadata.pages.length > 0,

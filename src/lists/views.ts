@@ -1,4 +1,5 @@
 import { updateData } from '@/state/slices/localSync';
+import { removePaginationMetadataId } from '@/state/slices/metadata';
 import { syncKeyForLists } from '@/state/syncKeys';
 import type { AppThunk } from '@/state/types';
 
@@ -6,12 +7,16 @@ import type { AppThunk } from '@/state/types';
 export const LISTS_VIEW = syncKeyForLists({ archived: false });
 export const ARCHIVED_LISTS_VIEW = syncKeyForLists({ archived: true });
 
-/** Has both views fetched anew, and in full: the store may lack what they held before. */
-export const refetchListsViews =
-  (): AppThunk<void> =>
+const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
+
+/**
+ * Takes a list that was archived, brought back or left out of the views, and has both fetched anew.
+ * They are fetched in full, since the store may lack what they held before.
+ */
+export const removeListFromViews =
+  (listId: string): AppThunk<void> =>
   (dispatch, _getState, { api }) => {
-    for (const key of [LISTS_VIEW, ARCHIVED_LISTS_VIEW]) {
-      api.clearCache(key);
-      dispatch(updateData({ key, needsSync: true }));
-    }
+    dispatch(removePaginationMetadataId({ keys: VIEWS, id: listId }));
+    dispatch(updateData(VIEWS.map((key) => ({ key, needsSync: true }))));
+    for (const key of VIEWS) api.clearCache(key);
   };

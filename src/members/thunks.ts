@@ -1,6 +1,6 @@
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { ListMemberContainer } from '@/api/records/members';
-import { refetchListsViews } from '@/lists/views';
+import { removeListFromViews } from '@/lists/views';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
@@ -67,5 +67,5 @@ export const leaveListThunk =
     dispatch(deleteList({ listId }));
     dispatch(deleteListMembersForList({ listId }));
     dispatch(updateData({ key: syncKeyForList(listId), isInitialized: false }));
-    dispatch(refetchListsViews());
+    dispatch(removeListFromViews(listId));
   };

@@ -70,6 +70,16 @@ const metadata = createSlice({
       const stored = pagination[payload.key];
       if (stored?.pages[payload.page]?.length) stored.pages[payload.page] = [];
     },
+    /** The record is no longer among those of the keys. */
+    removePaginationMetadataId(
+      { pagination },
+      { payload: { keys, id } }: PayloadAction<{ keys: string[]; id: string }>,
+    ) {
+      for (const { pages } of keys.flatMap((key) => pagination[key] ?? [])) {
+        const page = pages.find((ids) => ids?.includes(id));
+        page?.splice(page.indexOf(id), 1);
+      }
+    },
     resetPaginationMetadata: () => initialState,
   },
 });
@@ -79,6 +89,7 @@ export const {
   upsertPaginationMetadataPage,
   resetPaginationMetadataByKey,
   resetPaginationMetadataByPage,
+  removePaginationMetadataId,
   resetPaginationMetadata,
 } = metadata.actions;
 
