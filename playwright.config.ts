@@ -1,6 +1,7 @@
 import { defineConfig } from '@playwright/test';
 
-const port = 3210;
+// With a port and a build of their own, several test runs don't disturb each other.
+const { CHROMIUM, E2E_APP = 'dist/web', E2E_PORT = '3210' } = process.env;
 
 export default defineConfig({
   testDir: 'e2e',
@@ -9,13 +10,13 @@ export default defineConfig({
   retries: 0,
   reporter: 'list',
   use: {
-    baseURL: `http://127.0.0.1:${port}`,
+    baseURL: `http://127.0.0.1:${E2E_PORT}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
     trace: 'retain-on-failure',
     launchOptions: {
-      executablePath: process.env.CHROMIUM,
+      executablePath: CHROMIUM,
       // Without these Chromium calls home at every start.
       args: [
         '--disable-background-networking',
@@ -26,7 +27,7 @@ export default defineConfig({
     },
   },
   webServer: {
-    command: `node --import tsx server/main.ts --test --port ${port} --app dist/web`,
-    port,
+    command: `node --import tsx server/main.ts --test --port ${E2E_PORT} --app ${E2E_APP}`,
+    port: Number(E2E_PORT),
   },
 });

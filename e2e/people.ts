@@ -1,0 +1,42 @@
+import { type APIRequestContext, expect, type Page } from '@playwright/test';
+import type { User } from '@/api/records/users';
+
+export type Person = User & { password: string };
+
+/** Somebody with an account of their own, so that tests which run side by side don't meet. */
+export async function makePerson(
+  request: APIRequestContext,
+  fields: Partial<User> = {},
+): Promise<Person> {
+  const password = 'sharing-is-caring';
+  const answer = await request.post('/test/people', { data: { ...fields, password } });
+  return { ...(await answer.json()), password };
+}
+
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+export const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).click();
+
+export async function fillInLogin(
+  page: Page,
+  { email, password }: Pick<Person, 'email' | 'password'>,
+) {
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill(password);
+  await press(page, 'Log in');
+}
+
+/** Starts the app, as somebody who has not used it on this device, and signs in. */
+export async function signIn(page: Page, person: Pick<Person, 'email' | 'password'>) {
+  await page.goto('/');
+  await press(page, 'Log in');
+  await fillInLogin(page, person);
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+}
+
+/** Follows the link in the latest mail to this address. */
+export async function readMail(page: Page, address: string) {
+  await page.goto('/inbox');
+  await page.getByRole('article').filter({ hasText: address }).first().getByRole('link').click();
+}
