@@ -80,11 +80,14 @@ test('a change is written after a pause, and only what it touched', async () => 
   expect(textsWritten()).toEqual(['root/listItems/home']);
 });
 
-test('what was queued offline is written at once', async () => {
+test.each([
+  ['what was queued offline', (store: Store) => queue(store, '1'), 'root/listQueue/expenses/1'],
+  ['who is signed in', (store: Store) => store.dispatch(updateUser(makeUser())), 'root/user'],
+])('%s is written at once', async (_, change, entry) => {
   const store = await start();
-  queue(store, '1');
+  change(store);
   await jest.advanceTimersByTimeAsync(0);
-  expect(textsWritten()).toEqual(['root/listQueue/expenses/1']);
+  expect(textsWritten()).toEqual([entry]);
 });
 
 test('a failed write is made up for with the next one', async () => {

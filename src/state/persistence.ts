@@ -22,6 +22,13 @@ export const restorable =
   (state, action) =>
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
+/** What is written without a pause: what only this device knows, and who is signed in. */
+const urgentParts = ({ listQueue, appSettings, user }: RootState) => [
+  listQueue,
+  appSettings,
+  user.id,
+];
+
 export function persistStore(store: Store<RootState>): Persistor {
   const initial = toParts(store.getState());
   // A name of its own: unless the stored state is read, nothing is written where it lies.
@@ -65,13 +72,12 @@ export function persistStore(store: Store<RootState>): Persistor {
   }
 
   function writeFromNowOn() {
-    let { listQueue } = store.getState();
+    let urgent = urgentParts(store.getState());
     const onChange = () => {
-      const isQueueUnchanged = listQueue === store.getState().listQueue;
-      listQueue = store.getState().listQueue;
-      if (isQueueUnchanged) timer ??= setTimeout(() => afterInteractions(flush), PAUSE_MS);
-      // Only this device knows what was entered offline: that does not wait.
-      else flush();
+      const before = urgent;
+      urgent = urgentParts(store.getState());
+      if (urgent.some((part, index) => part !== before[index])) flush();
+      else timer ??= setTimeout(() => afterInteractions(flush), PAUSE_MS);
     };
     store.subscribe(onChange);
     AppState.addEventListener('change', (state) => state !== 'active' && flush());
