@@ -8,11 +8,13 @@ type DirectErrorHandlerServices = {
   logout: () => unknown;
 };
 
+const UninitializedWarning = async () => {};
+
 /** What the error handlers need. The root of the app fills it in. */
 export const DirectErrorHandlerContext = createContext<DirectErrorHandlerServices>({
-  showNotification: () => undefined,
-  showAlert: () => undefined,
-  logout: () => undefined,
+  showNotification: UninitializedWarning,
+  showAlert: UninitializedWarning,
+  logout: UninitializedWarning,
 });
 
 export const useDirectErrorHandlerContext = () => useContext(DirectErrorHandlerContext);

@@ -47,14 +47,13 @@ const presentKind =
   (_error, { presentErrorFunc }) =>
     presentErrorFunc(kind);
 
-const DEFAULT_PRESENTERS: Presenters = {
-  notFoundErrorFunc: presentKind(ErrorTypes.NotFound),
-  unauthorizedErrorFunc: presentKind(ErrorTypes.Unauthorized),
-  zelvantoErrorFunc: ({ message }, { presentErrorFunc }) => presentErrorFunc(message),
-  zelvantoUnavailableFunc: presentKind(ErrorTypes.ZelvantoUnavailable),
-  networkErrorFunc: presentKind(ErrorTypes.Network),
-  genericErrorFunc: presentKind(ErrorTypes.Fallback),
-};
+export const defaultNotFoundErrorFunc = presentKind(ErrorTypes.NotFound);
+export const defaultUnauthorizedErrorFunc = presentKind(ErrorTypes.Unauthorized);
+export const defaultZelvantoUnavailableFunc = presentKind(ErrorTypes.ZelvantoUnavailable);
+export const defaultNetworkErrorFunc = presentKind(ErrorTypes.Network);
+export const defaultGenericErrorFunc = presentKind(ErrorTypes.Fallback);
+export const defaultZelvantoErrorFunc: Presenter<ZelvantoError> = (error, { presentErrorFunc }) =>
+  presentErrorFunc(error.message);
 
 /** Tells about an error where the user acted. */
 export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
@@ -62,17 +61,19 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
   const { exists, translateMessage } = useTranslation();
   const { showNotification, showAlert, logout } = useDirectErrorHandlerContext();
 
-  const { style = ErrorPresentationStyle.Notification, error_translations } = options;
+  const {
+    style = ErrorPresentationStyle.Notification,
+    error_translations,
+    presentErrorFunc = (message) => show(translate(message)),
+    ...presenters
+  } = options;
   const keys = { ...DEFAULT_ERROR_TRANSLATION_KEYS, ...error_translations };
   const show = style === ErrorPresentationStyle.Notification ? showNotification : showAlert;
 
-  function textOf(message: string) {
+  function translate(message: string) {
     const candidates = [keys[message || ErrorTypes.Fallback], message, `errors.${message}`];
     return translateMessage(candidates.find((key) => key && exists(key)) ?? message);
   }
-
-  const presenters = { ...DEFAULT_PRESENTERS, ...options };
-  const { presentErrorFunc = (message: string) => show(textOf(message)) } = options;
 
   return {
     handleError: async (error: unknown) => {
@@ -85,13 +86,24 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
   };
 }
 
-function present(error: unknown, presenters: Presenters, tools: Tools) {
-  if (error instanceof NotFoundError) return presenters.notFoundErrorFunc(error, tools);
-  if (error instanceof UnauthorizedError) return presenters.unauthorizedErrorFunc(error, tools);
-  if (error instanceof ZelvantoError) return presenters.zelvantoErrorFunc(error, tools);
-  if (error instanceof NetworkError) return presenters.networkErrorFunc(error, tools);
+function present(
+  error: unknown,
+  {
+    notFoundErrorFunc = defaultNotFoundErrorFunc,
+    unauthorizedErrorFunc = defaultUnauthorizedErrorFunc,
+    zelvantoErrorFunc = defaultZelvantoErrorFunc,
+    zelvantoUnavailableFunc = defaultZelvantoUnavailableFunc,
+    networkErrorFunc = defaultNetworkErrorFunc,
+    genericErrorFunc = defaultGenericErrorFunc,
+  }: Partial<Presenters>,
+  tools: Tools,
+) {
+  if (error instanceof NotFoundError) return notFoundErrorFunc(error, tools);
+  if (error instanceof UnauthorizedError) return unauthorizedErrorFunc(error, tools);
+  if (error instanceof ZelvantoError) return zelvantoErrorFunc(error, tools);
+  if (error instanceof NetworkError) return networkErrorFunc(error, tools);
   if (error instanceof ApiError && [0, 502, 503, 504].includes(error.response.status)) {
-    return presenters.zelvantoUnavailableFunc(error, tools);
+    return zelvantoUnavailableFunc(error, tools);
   }
-  return presenters.genericErrorFunc(error, tools);
+  return genericErrorFunc(error, tools);
 }
