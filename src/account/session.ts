@@ -2,7 +2,7 @@ import type { Auth } from '@/api/auth';
 import type { UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
 import type { CurrentUserAnswer, IdentityAssertion, User } from '@/api/records/users';
-import { crashReports } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/crashReports';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { resetSettings } from '@/state/slices/localSettings';
 import { updateUser } from '@/state/slices/user';
@@ -34,7 +34,7 @@ const askThunk =
 export const storeUserThunk =
   (user: User): AppThunk<void> =>
   (dispatch) => {
-    crashReports.setUser(user);
+    ErrorLogger.setUser(user);
     dispatch(updateUser(user));
     dispatch(updateAppSettings({ lastLoginEmail: user.email }));
   };

@@ -1,6 +1,6 @@
 import { useTranslation } from '@/localisation/useTranslation';
 import { showPlatformAlert } from '@/platform/alert';
-import { crashReports } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/crashReports';
 import { askForReview, openStorePage } from '@/platform/review';
 import { useAppDispatch } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
@@ -11,10 +11,10 @@ export function useAskForRating() {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
 
-  const openRateInStore = () => openStorePage().catch(crashReports.captureException);
+  const openRateInStore = () => openStorePage().catch(ErrorLogger.captureException);
 
   async function openAskForRating() {
-    if (await askForReview().catch(crashReports.captureException)) return;
+    if (await askForReview().catch(ErrorLogger.captureException)) return;
     showPlatformAlert({
       title: t('signed_in.ask_for_rating.title'),
       message: t('signed_in.ask_for_rating.message'),

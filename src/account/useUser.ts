@@ -3,7 +3,7 @@ import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
 import type { IdentityAssertion, User } from '@/api/records/users';
-import { crashReports } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useLocalSettings } from '@/state/useLocalSettings';
 import { useStore } from '@/state/useStore';
@@ -44,7 +44,7 @@ export function useUser() {
     resetLocalSettings();
     api.clearCache();
     if (api.isAuthAvailable) await api.auth.resetToken();
-    crashReports.setUser();
+    ErrorLogger.setUser();
     return true;
   }
 

@@ -1,4 +1,4 @@
-import { crashReports } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/crashReports';
 import { deviceLocales } from '@/platform/deviceLocale';
 import { Api } from './client';
 import { API_URL, getUserAgent, OAUTH_CLIENT_ID, OAUTH_SITE } from './configuration';
@@ -21,7 +21,7 @@ getUserAgent().then((userAgent) => {
 
 apiClient.auth.onError = (error) => {
   try {
-    crashReports.captureException(error);
+    ErrorLogger.captureException(error);
   } catch {
     // A report that can't be made must not fail the request.
   }

@@ -4,7 +4,7 @@ import { useAskForRating } from '@/account/useAskForRating';
 import { useTranslation } from '@/localisation/useTranslation';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { analytics } from '@/platform/analytics';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { BottomTabController } from '@/shell/BottomTabController';
 import { useFirebase } from '@/shell/push/PushProvider';
 import type { TabScreenProps } from '@/shell/screenParams';
@@ -31,7 +31,7 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
     archived: false,
     onFirstFetch: async () => {
       analytics.setUserId(user.id);
-      crashReports.setUser(user);
+      crashlytics.setUserId(user.id);
     },
   });
   usePrompts(user.terms_accepted);

@@ -5,7 +5,7 @@ import { apiClient } from '@/api/apiClient';
 import { Language } from '@/localisation/Language';
 import { LanguageProvider } from '@/localisation/LanguageProvider';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { KeyboardProvider } from '@/platform/KeyboardFrame';
 import { AlertDialog } from '@/ui/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
@@ -27,14 +27,14 @@ export function ZelvantoApp() {
           api={apiClient}
           locale={locale}
           onRequest={({ url, route, options: { method } }) =>
-            crashReports.setAttributes({
+            crashlytics.setAttributes({
               request_url: url,
               request_route: route,
               request_method: method,
             })
           }
           onResponse={({ response: { url, status } }) =>
-            crashReports.setAttributes({ response_url: url, response_status: String(status) })
+            crashlytics.setAttributes({ response_url: url, response_status: String(status) })
           }
           onError={({ error }) => errorHandler.current?.onError(error)}
         >

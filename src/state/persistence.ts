@@ -1,7 +1,7 @@
 import { createAction, type Reducer, type Store } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
 import { afterInteractions } from '@/platform/afterInteractions';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { encryptedStorage } from '@/platform/encryptedStorage';
 import { fromParts, readBack, toParts, toText } from './storedState';
 import type { RootState } from './types';
@@ -67,7 +67,7 @@ export function persistStore(store: Store<RootState>): Persistor {
     lastWrite = lastWrite
       .then(writeChanges)
       // What was not written stays different and goes along with the next change.
-      .catch((error) => crashReports.recordError(error, 'state not stored'));
+      .catch((error) => crashlytics.recordError(error, 'state not stored'));
     return lastWrite;
   }
 
@@ -85,7 +85,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   }
 
   const restored = readStoredState()
-    .catch((error) => crashReports.recordError(error, 'stored state not read'))
+    .catch((error) => crashlytics.recordError(error, 'stored state not read'))
     .then(writeFromNowOn);
   return { restored, flush };
 }

@@ -1,5 +1,5 @@
 import { groupBy, isEqual, pickBy } from 'es-toolkit';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { MIGRATION_VERSION, migrate } from './migrations';
 import type { ListQueueItem } from './queue/queueEntries';
 import type { RootState } from './types';
@@ -79,7 +79,7 @@ function readSet(name: string, entries: [string, string | null][]): StoredSet {
     const migrated = toParts(migrate(fromParts(parts), version));
     return { name, parts: migrated, read, isComplete: read.length === entries.length, version };
   } catch (error) {
-    crashReports.recordError(error, 'stored state not understood');
+    crashlytics.recordError(error, 'stored state not understood');
     return { name, parts: new Map(), read: [], isComplete: false, version };
   }
 }

@@ -8,7 +8,7 @@ import {
 } from 'react-hook-form';
 import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
-import { crashReports } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 import { GenericErrorKeys } from './errorKeys';
 
@@ -38,7 +38,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
     } else if (error instanceof NetworkError) {
       onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.zelvanto_unreachable'), false);
     } else {
-      crashReports.captureException(error);
+      ErrorLogger.captureException(error);
       onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.generic_error'), false);
     }
   }

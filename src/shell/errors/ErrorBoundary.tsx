@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { CrashScreen } from './CrashScreen';
 
 type Props = { children: ReactNode; fallback?: ReactNode };
@@ -13,7 +13,7 @@ export class ErrorBoundary extends Component<Props, { error: unknown }> {
   }
 
   override componentDidCatch(error: unknown) {
-    crashReports.recordError(error, 'error-boundary');
+    crashlytics.recordError(error, 'error-boundary');
   }
 
   override render() {

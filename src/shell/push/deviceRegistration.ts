@@ -2,7 +2,7 @@ import { isEqual } from 'es-toolkit';
 import type { Device, User } from '@/api/records/users';
 import { DEFAULT_LANGUAGE_CODE } from '@/localisation/registry';
 import { analytics } from '@/platform/analytics';
-import { crashReports } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/crashReports';
 import { deviceInfo } from '@/platform/deviceInfo';
 import { messaging } from '@/platform/push';
 import type { PushPermission } from '@/platform/push.web';
@@ -52,7 +52,7 @@ const syncTopicsThunk =
 
 function identify(user: User) {
   analytics.setUserId(user.id);
-  crashReports.setUser(user);
+  crashlytics.setUserId(user.id);
   analytics.setUserProperty('locale', user.locale);
   analytics.setUserProperty('city', user.city);
 }
