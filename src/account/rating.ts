@@ -1,4 +1,5 @@
-import { differenceInDays, differenceInHours } from 'date-fns';
+import { differenceInDays } from 'date-fns/differenceInDays';
+import { differenceInHours } from 'date-fns/differenceInHours';
 import { Platform } from 'react-native';
 import { analytics } from '@/platform/analytics';
 import { appSettingsSelector, updateAppSettings } from '@/state/slices/appSettings';

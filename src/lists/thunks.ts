@@ -1,4 +1,4 @@
-import { range } from 'es-toolkit';
+import { range } from 'es-toolkit/math';
 import type { Picture } from '@/api/endpoints/requests';
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';

@@ -1,4 +1,4 @@
-import { retry } from 'es-toolkit';
+import { retry } from 'es-toolkit/function';
 import { afterInteractions } from './afterInteractions';
 
 export type LoadLater = <Code>(load: () => Promise<Code>) => Promise<Code>;

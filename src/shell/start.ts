@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit';
+import { delay } from 'es-toolkit/promise';
 import { changeLanguage } from '@/localisation/i18n';
 import { getAppLanguage } from '@/localisation/useAppLanguage';
 import { loadFonts } from '@/platform/fonts';

@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit';
+import { isEqual } from 'es-toolkit/predicate';
 
 /** Writes only what differs in value, so that a draft given what it already holds keeps its identity. */
 export function assignChanges<Fields extends object>(draft: Fields, changes: Partial<Fields>) {

@@ -1,4 +1,6 @@
-import { groupBy, isEqual, pickBy } from 'es-toolkit';
+import { groupBy } from 'es-toolkit/array';
+import { pickBy } from 'es-toolkit/object';
+import { isEqual } from 'es-toolkit/predicate';
 import { crashlytics } from '@/platform/crashReports';
 import { MIGRATION_VERSION, migrate } from './migrations';
 import type { ListQueueItem } from './queue/queueEntries';

@@ -1,4 +1,4 @@
-import { omit } from 'es-toolkit';
+import { omit } from 'es-toolkit/object';
 import type {
   ExpenseAttributes,
   IncomeAttributes,

@@ -1,4 +1,4 @@
-import { debounce } from 'es-toolkit';
+import { debounce } from 'es-toolkit/function';
 import { useEffect, useState } from 'react';
 
 const waiting = new Set<() => void>();

@@ -1,5 +1,5 @@
 import { type ActionReducerMapBuilder, createAction } from '@reduxjs/toolkit';
-import { sumBy } from 'es-toolkit';
+import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import { shuffle } from './shuffle';

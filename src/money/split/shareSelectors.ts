@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { isEqual } from 'es-toolkit/predicate';
 import { EMPTY_OBJECT } from '@/api/limits';
 import { findByIso } from '../currencies/currency';
 import type { ShareReducerState } from './shareReducer';

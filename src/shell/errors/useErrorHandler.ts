@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { debounce, memoize } from 'es-toolkit';
+import { debounce, memoize } from 'es-toolkit/function';
 import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
 import type { Api } from '@/api/client';

@@ -4,7 +4,7 @@ import {
   getStateFromPath as getDefaultState,
   type LinkingOptions,
 } from '@react-navigation/native';
-import { kebabCase } from 'es-toolkit';
+import { kebabCase } from 'es-toolkit/string';
 import { Linking } from 'react-native';
 import {
   supportedDeeplinkDomains,

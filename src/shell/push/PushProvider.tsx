@@ -1,13 +1,18 @@
-import { throttle } from 'es-toolkit';
+import { throttle } from 'es-toolkit/function';
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { messaging } from '@/platform/push';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { disableNotificationsThunk, mayNotify, performDeviceSyncThunk } from './deviceRegistration';
+import {
+  disableNotificationsThunk,
+  identifyUserThunk,
+  syncDeviceThunk,
+} from './deviceRegistration';
 import { useRemoteConfig } from './useRemoteConfig';
 
-const SYNC_PAUSE_MS = 5000;
+/** Gathers all calls of the next five seconds into one. */
+const soon = (task: () => unknown) => throttle(task, 5000, { edges: ['trailing'] });
 
 const FirebaseContext = createContext({
   /** Asks the user, unless they have allowed notifications already. */
@@ -23,21 +28,22 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
   const dispatch = useAppDispatch();
   const user = useAppSelector((state) => state.user);
   const refreshRemoteConfig = useRemoteConfig();
-  const [syncSoon] = useState(() =>
-    throttle(() => dispatch(performDeviceSyncThunk()).catch(() => undefined), SYNC_PAUSE_MS, {
-      edges: ['trailing'],
-    }),
-  );
+  const [identifySoon] = useState(() => soon(() => dispatch(identifyUserThunk())));
+  const [syncSoon] = useState(() => soon(() => dispatch(syncDeviceThunk()).catch(() => undefined)));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: both may differ for another user
   useEffect(() => {
     refreshRemoteConfig();
-    const cancelTask = afterInteractions(syncSoon);
+    const cancelTask = afterInteractions(() => {
+      identifySoon();
+      syncSoon();
+    });
     return () => {
       cancelTask();
+      identifySoon.cancel();
       syncSoon.cancel();
     };
-  }, [user, refreshRemoteConfig, syncSoon]);
+  }, [user, refreshRemoteConfig, identifySoon, syncSoon]);
 
   useEffect(() => messaging.onTokenRefresh(() => syncSoon()), [syncSoon]);
 
@@ -47,16 +53,17 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
       if (!wasAway) {
         syncSoon.cancel();
       } else if (state === 'active') {
+        identifySoon();
         syncSoon();
         refreshRemoteConfig();
       }
       wasAway = isAway(state);
     });
     return () => subscription.remove();
-  }, [refreshRemoteConfig, syncSoon]);
+  }, [refreshRemoteConfig, identifySoon, syncSoon]);
 
   async function requestNotificationPermissions() {
-    if (!mayNotify(await messaging.getPermission())) await messaging.requestPermission();
+    if (!(await messaging.hasPermission())) await messaging.requestPermission();
     syncSoon();
   }
 

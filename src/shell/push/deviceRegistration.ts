@@ -1,30 +1,50 @@
-import { isEqual } from 'es-toolkit';
-import type { Device, User } from '@/api/records/users';
+import { isEqual } from 'es-toolkit/predicate';
+import type { Device } from '@/api/records/users';
 import { DEFAULT_LANGUAGE_CODE } from '@/localisation/registry';
 import { analytics } from '@/platform/analytics';
 import { crashlytics } from '@/platform/crashReports';
 import { deviceInfo } from '@/platform/deviceInfo';
 import { messaging } from '@/platform/push';
-import type { PushPermission } from '@/platform/push.web';
-import { pushTopics } from '@/platform/pushTopics';
 import { localSettingsSelector, updateSettings } from '@/state/slices/localSettings';
 import { userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';
 
-export const mayNotify = (permission: PushPermission) =>
-  permission === 'granted' || permission === 'limited';
+/** What was last told about this device, and what there is to tell now. */
+type DeviceSync = {
+  oldDevice?: Device;
+  newDevice: Device;
+  oldBuildNumber?: string;
+  newBuildNumber: string;
+  topics?: string[];
+  lastTopicsToken?: string;
+  isLoggedIn: boolean;
+  locale: string;
+};
 
-async function readDevice({ withToken }: { withToken: boolean }): Promise<Device> {
-  const [id, fcm_token] = await Promise.all([
-    deviceInfo.getId(),
-    withToken ? messaging.getToken() : undefined,
-  ]);
-  return { id, name: deviceInfo.name, ...(fcm_token && { fcm_token }) };
-}
+export const performDeviceSyncThunk =
+  (withToken: boolean): AppThunk<Promise<DeviceSync>> =>
+  async (_dispatch, getState) => {
+    const [id, fcm_token] = await Promise.all([
+      deviceInfo.getId(),
+      withToken ? messaging.getToken() : undefined,
+    ]);
+    const { user, isLoggedIn } = userSelector(getState());
+    const { device, buildNumber, topics, lastTopicsToken } = localSettingsSelector(getState());
+    return {
+      oldDevice: device,
+      newDevice: { id, name: deviceInfo.name, ...(fcm_token && { fcm_token }) },
+      oldBuildNumber: buildNumber,
+      newBuildNumber: deviceInfo.buildNumber,
+      topics,
+      lastTopicsToken,
+      isLoggedIn,
+      locale: user.locale || DEFAULT_LANGUAGE_CODE,
+    };
+  };
 
 /** Tells the server where to send push messages. When that fails, the next sync tries again. */
-const registerDeviceThunk =
-  (device: Device): AppThunk =>
+export const registerDeviceThunk =
+  (device: Device, buildNumber: string): AppThunk =>
   async (dispatch, getState, { patchDeviceApi }) => {
     const { id } = getState().user;
     try {
@@ -34,51 +54,51 @@ const registerDeviceThunk =
     }
     // Whoever has signed in meanwhile still has to register.
     const isSameUser = getState().user.id === id;
-    if (isSameUser) dispatch(updateSettings({ device, buildNumber: deviceInfo.buildNumber }));
+    if (isSameUser) dispatch(updateSettings({ device, buildNumber }));
   };
 
-/** Each language has a topic of its own. */
+const getLocaleBasedTopics = (locale: string) => [`openurl-${locale}`];
+
 const syncTopicsThunk =
-  (locale: string, token: string): AppThunk =>
-  async (dispatch, getState) => {
-    const { topics: subscribed = [], lastTopicsToken } = localSettingsSelector(getState());
-    const topics = [`openurl-${locale}`];
-    if (token === lastTopicsToken && isEqual(subscribed, topics)) return;
+  ({ locale, topics: oldTopics = [], lastTopicsToken, newDevice }: DeviceSync): AppThunk =>
+  async (dispatch) => {
+    const { fcm_token } = newDevice;
+    const topics = getLocaleBasedTopics(locale);
+    if (!fcm_token || (fcm_token === lastTopicsToken && isEqual(oldTopics, topics))) return;
 
-    for (const topic of subscribed) await pushTopics.unsubscribeFromTopic(topic);
-    for (const topic of topics) await pushTopics.subscribeToTopic(topic);
-    dispatch(updateSettings({ topics, lastTopicsToken: token }));
+    const ignoreFailure = () => undefined;
+    for (const topic of oldTopics) await messaging.unsubscribeFromTopic(topic).catch(ignoreFailure);
+    for (const topic of topics) await messaging.subscribeToTopic(topic).catch(ignoreFailure);
+    dispatch(updateSettings({ topics, lastTopicsToken: fcm_token }));
   };
 
-function identify(user: User) {
-  analytics.setUserId(user.id);
-  crashlytics.setUserId(user.id);
-  analytics.setUserProperty('locale', user.locale);
-  analytics.setUserProperty('city', user.city);
-}
+/** Brings up to date what the server and the push service know of this device. */
+export const syncDeviceThunk = (): AppThunk => async (dispatch) => {
+  analytics.setUserProperty('push_status', await messaging.getPermission());
+  const mayNotify = (await messaging.hasPermission()) > 0;
+  const sync = await dispatch(performDeviceSyncThunk(mayNotify));
+  if (!sync.isLoggedIn) return;
 
-/** Brings up to date what the server and the services outside know of user and device. */
-export const performDeviceSyncThunk = (): AppThunk => async (dispatch, getState) => {
-  identify(getState().user);
-  const permission = await messaging.getPermission();
-  analytics.setUserProperty('push_status', permission);
-  const device = await readDevice({ withToken: mayNotify(permission) });
-
-  const { user, isLoggedIn } = userSelector(getState());
-  if (!isLoggedIn) return;
-  const { device: registered, buildNumber } = localSettingsSelector(getState());
-  if (buildNumber !== deviceInfo.buildNumber || !isEqual(device, registered)) {
-    dispatch(registerDeviceThunk(device));
+  const { oldDevice, newDevice, oldBuildNumber, newBuildNumber } = sync;
+  if (newBuildNumber !== oldBuildNumber || !isEqual(newDevice, oldDevice)) {
+    dispatch(registerDeviceThunk(newDevice, newBuildNumber));
   }
-  if (device.fcm_token) {
-    dispatch(syncTopicsThunk(user.locale || DEFAULT_LANGUAGE_CODE, device.fcm_token));
-  }
+  dispatch(syncTopicsThunk(sync));
 };
 
-export const disableNotificationsThunk = (): AppThunk => async (dispatch, getState) => {
-  if (!userSelector(getState()).isLoggedIn) return;
+/** Tells the services that collect events and crashes whose they are. */
+export const identifyUserThunk = (): AppThunk<void> => (_dispatch, getState) => {
+  const { id, locale, city } = getState().user;
+  analytics.setUserId(id);
+  crashlytics.setUserId(id);
+  analytics.setUserProperty('locale', locale);
+  analytics.setUserProperty('city', city);
+};
+
+export const disableNotificationsThunk = (): AppThunk => async (dispatch) => {
   try {
-    await dispatch(registerDeviceThunk(await readDevice({ withToken: false })));
+    const { isLoggedIn, newDevice, newBuildNumber } = await dispatch(performDeviceSyncThunk(false));
+    if (isLoggedIn) await dispatch(registerDeviceThunk(newDevice, newBuildNumber));
   } catch {
     // Signing out goes on without it.
   }

@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit';
+import { pick } from 'es-toolkit/object';
 import type { Amount } from '@/api/records/amount';
 import type { Avatar, ImageSizes } from '@/api/records/images';
 import type {

@@ -1,5 +1,5 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { isEqual } from 'es-toolkit/predicate';
 import { EMPTY_OBJECT } from '@/api/limits';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { mapKeys } from '../entityTable';

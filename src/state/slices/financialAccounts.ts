@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { difference, uniqBy } from 'es-toolkit';
+import { difference, uniqBy } from 'es-toolkit/array';
 import { FinancialAccountState } from '@/api/entities/enumerations';
 import type { FinancialAccountContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';

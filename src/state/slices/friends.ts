@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { isEqual } from 'es-toolkit';
+import { isEqual } from 'es-toolkit/predicate';
 import type { FriendContainer } from '@/api/records/members';
 import { type EntityTable, entityTable } from '../entityTable';
 import type { RootState } from '../types';
