@@ -1,5 +1,5 @@
 import { createSelector, createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { mapValues } from 'es-toolkit/map';
+import { mapValues } from 'es-toolkit/object';
 import { UserFeature, UserState } from '@/api/entities/enumerations';
 import type { User, UserFeatureFlag } from '@/api/records/users';
 import { assignChanges } from '../assignChanges';
