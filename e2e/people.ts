@@ -6,7 +6,7 @@ export type Person = User & { password: string };
 /** Somebody with an account of their own, so that tests which run side by side don't meet. */
 export async function makePerson(
   request: APIRequestContext,
-  fields: Partial<User> = {},
+  fields: Partial<User> & { blocked?: boolean } = {},
 ): Promise<Person> {
   const password = 'sharing-is-caring';
   const answer = await request.post('/test/people', { data: { ...fields, password } });

@@ -22,7 +22,7 @@ import { sendMail } from './mails';
 import { signInWithAssertion } from './oauthAccounts';
 import { hashPassword } from './passwordHash';
 import { Refusal, refuse } from './refusal';
-import { endSessions, startSession } from './sessions';
+import { endSessions, sessionOf, startSession } from './sessions';
 
 const registration = z.object({
   user: z.object({
@@ -148,7 +148,8 @@ export const signedOutRoutes = (database: Database) =>
       const link = openMailedLink(database, 'password', c.req.param('token'));
       await setPassword(database, link.user_id, body.password.password);
       database.mailedLinks.delete(link.id);
-      endSessions(database, link.user_id);
+      // Who is signed in here stays so.
+      endSessions(database, link.user_id, sessionOf(database, c));
       // The link came by mail, which proves the address as well as a confirmation does.
       database.users.change(link.user_id, { state: 'confirmed' });
       return c.json({});

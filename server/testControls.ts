@@ -6,12 +6,16 @@ import type { Controls, Fault } from './controls';
 import { type Database, fill, type Records } from './database';
 import { hashPassword } from './passwordHash';
 
+type NewPerson = Partial<User> & { password: string; blocked?: boolean };
+
 /** What browser tests do to the server. It trusts everybody, so it is there with `--test` only. */
 export const testRoutes = (database: Database, { faults, requests }: Controls) =>
   new Hono()
     .post('/people', async (c) => {
-      const { password, ...fields }: Partial<User> & { password: string } = await c.req.json();
-      return c.json(addPerson(database, makeUser(fields), await hashPassword(password)));
+      const { password, blocked = false, ...fields } = await c.req.json<NewPerson>();
+      const user = addPerson(database, makeUser(fields), await hashPassword(password));
+      database.accounts.change(user.id, { blocked });
+      return c.json(user);
     })
     .post('/records', async (c) => {
       fill(database, await c.req.json<Records>());
