@@ -28,7 +28,7 @@ export function FormPage({ heading, children }: PropsWithChildren<{ heading?: st
 }
 
 const styles = StyleSheet.create({
-  page: { paddingHorizontal: 16 },
-  heading: { marginVertical: 24, fontSize: 28 },
+  page: { paddingTop: 16, paddingHorizontal: 16 },
+  heading: { marginTop: 8, marginBottom: 24, fontSize: 28 },
   form: { flexGrow: 1 },
 });

@@ -8,4 +8,4 @@ export function FormText({ style, ...props }: TextProps) {
   return <QuicksandMedium style={[styles.text, { color: foreground }, style]} {...props} />;
 }
 
-const styles = StyleSheet.create({ text: { marginVertical: 16, fontSize: 16, lineHeight: 22 } });
+const styles = StyleSheet.create({ text: { marginBottom: 16, fontSize: 16, lineHeight: 22 } });
