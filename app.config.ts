@@ -39,6 +39,11 @@ const config: ExpoConfig = {
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     usesAppleSignIn: true,
     entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
+    infoPlist: {
+      NSCameraUsageDescription: 'You can take pictures of receipts and scan QR codes.',
+      NSPhotoLibraryUsageDescription: 'You can add pictures to your lists, costs and profile.',
+      NSPhotoLibraryAddUsageDescription: 'Pictures that you take are kept with your other photos.',
+    },
   },
   android: {
     adaptiveIcon: {
@@ -59,6 +64,10 @@ const config: ExpoConfig = {
     ],
   },
   plugins: [
+    // They would ask for more than the app needs: sound, videos and music.
+    ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-image-picker', { microphonePermission: false }],
+    ['expo-media-library', { granularPermissions: [] }],
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
