@@ -9,18 +9,24 @@ const permissionOf = ({
 }: Notifications.NotificationPermissionsStatus): PushPermission =>
   ios?.status === LIMITED ? 'limited' : status;
 
+const getPermission = async () => permissionOf(await Notifications.getPermissionsAsync());
+
 const messageOf = ({ request }: Notifications.Notification): PushMessage => {
   const { title, body, data } = request.content;
+  // Apple's phones leave the fields of the server in the raw message.
+  const raw = request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined;
   return {
     notification: { title: title ?? undefined, body: body ?? undefined },
-    data: data as PushData | undefined,
+    data: (raw ?? data) as PushData | undefined,
   };
 };
 
 const launching = Notifications.getLastNotificationResponse()?.notification;
 
+let lastToken: string | undefined;
+
 export const messaging: Messaging = {
-  getPermission: async () => permissionOf(await Notifications.getPermissionsAsync()),
+  getPermission,
   requestPermission: async () =>
     permissionOf(
       await Notifications.requestPermissionsAsync({
@@ -32,15 +38,23 @@ export const messaging: Messaging = {
         },
       }),
     ),
-  // Simulators have no token, nor has Android without the account of a push service.
+  hasPermission: async () => Number(['granted', 'limited'].includes(await getPermission())),
+  // Not every simulator has a token, nor has Android without the account of a push service.
   getToken: () =>
     Notifications.getDevicePushTokenAsync().then(
       ({ data }) => String(data),
       () => undefined,
     ),
   deleteToken: () => Notifications.unregisterForNotificationsAsync(),
+  subscribeToTopic: Notifications.subscribeToTopicAsync,
+  unsubscribeFromTopic: Notifications.unsubscribeFromTopicAsync,
   onTokenRefresh(listener) {
-    const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
+    const subscription = Notifications.addPushTokenListener(({ data }) => {
+      const token = String(data);
+      // It is also reported each time that the app asks for it.
+      if (token !== lastToken) listener(token);
+      lastToken = token;
+    });
     return () => subscription.remove();
   },
   onMessage(listener) {

@@ -32,9 +32,14 @@ type Listen<Value> = (listener: (value: Value) => void) => () => void;
 export type Messaging = {
   getPermission: () => Promise<PushPermission>;
   requestPermission: () => Promise<PushPermission>;
+  /** Above 0 when the app may notify. */
+  hasPermission: () => Promise<number>;
   /** Nothing where the device can't have a token. */
   getToken: () => Promise<string | undefined>;
   deleteToken: () => Promise<void>;
+  /** Everybody who has subscribed to a topic gets its messages. Not every device can. */
+  subscribeToTopic: (topic: string) => Promise<unknown>;
+  unsubscribeFromTopic: (topic: string) => Promise<unknown>;
   onTokenRefresh: Listen<string>;
   /** Messages that arrive while the app is in front. */
   onMessage: Listen<PushMessage>;
@@ -59,8 +64,11 @@ const listenTo =
 export const messaging: Messaging = {
   getPermission: async () => 'denied',
   requestPermission: async () => 'denied',
+  hasPermission: async () => 0,
   getToken: async () => undefined,
   deleteToken: async () => undefined,
+  subscribeToTopic: async () => undefined,
+  unsubscribeFromTopic: async () => undefined,
   onTokenRefresh: () => () => undefined,
   onMessage: listenTo('push'),
   onNotificationOpenedApp: listenTo('push-opened'),

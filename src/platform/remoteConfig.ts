@@ -1,23 +1,27 @@
 import { buildConfiguration } from './buildConfiguration';
 
-const DEFAULTS = {
-  ideal_enabled: true,
-  paypal_enabled: true,
-  bancontact_enabled: true,
-  advertisement_data: '',
-};
+type Values = Record<string, boolean | string>;
 
+let defaults: Values = {};
+let active: Values = {};
 let latest = '';
 
-/**
- * Gives what has changed since the last time, or nothing. It reads a document of the server; a
- * vendor's service takes its place here.
- */
-export async function fetchRemoteConfig(): Promise<typeof DEFAULTS | undefined> {
-  const answer = await fetch(`${buildConfiguration.OAUTH_SITE}/remote-config.json`);
-  const text = await answer.text();
-  if (!answer.ok || text === latest) return undefined;
-  const values = { ...DEFAULTS, ...JSON.parse(text) };
-  latest = text;
-  return values;
-}
+/** Reads a document of the server. A vendor's service takes its place here. */
+export const remoteConfig = {
+  setDefaults(values: Values) {
+    defaults = values;
+  },
+  /** Tells whether there are other values than before. */
+  async fetchAndActivate() {
+    const answer = await fetch(`${buildConfiguration.OAUTH_SITE}/remote-config.json`);
+    const text = await answer.text();
+    if (!answer.ok || text === latest) return false;
+    active = JSON.parse(text);
+    latest = text;
+    return true;
+  },
+  getValue(key: string) {
+    const value = { ...defaults, ...active }[key];
+    return { asBoolean: () => value === true, asString: () => String(value ?? '') };
+  },
+};

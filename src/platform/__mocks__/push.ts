@@ -4,8 +4,11 @@ import type { Messaging } from '../push.web';
 export const messaging = {
   getPermission: jest.fn(async () => 'granted'),
   requestPermission: jest.fn(async () => 'granted'),
+  hasPermission: jest.fn(async () => 1),
   getToken: jest.fn(async () => 'token'),
   deleteToken: jest.fn(async () => undefined),
+  subscribeToTopic: jest.fn(async () => undefined),
+  unsubscribeFromTopic: jest.fn(async () => undefined),
   onTokenRefresh: jest.fn(() => () => undefined),
   onMessage: jest.fn(() => () => undefined),
   onNotificationOpenedApp: jest.fn(() => () => undefined),

@@ -4,7 +4,6 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { Provider } from 'react-redux';
 import { analytics } from '@/platform/analytics';
 import { messaging } from '@/platform/push';
-import { pushTopics } from '@/platform/pushTopics';
 import { updateUser } from '@/state/slices/user';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
@@ -48,11 +47,14 @@ test('the server learns where to send messages, and in which language', async ()
     store.dispatch(updateUser({ locale: 'fi' }));
   });
   await untilSync();
-  await waitFor(() => expect([...pushTopics.topics]).toEqual(['openurl-fi']));
+  await waitFor(() => expect(store.getState().localSettings.topics).toEqual(['openurl-fi']));
+  expect(messaging.unsubscribeFromTopic).toHaveBeenCalledWith('openurl-nl');
+  expect(messaging.subscribeToTopic).toHaveBeenLastCalledWith('openurl-fi');
 });
 
 test('a device that may not notify is registered without a token', async () => {
   jest.mocked(messaging.getPermission).mockResolvedValueOnce('denied');
+  jest.mocked(messaging.hasPermission).mockResolvedValueOnce(0);
   const { device, store } = await start();
   await untilSync();
   await waitFor(() => expect(store.getState().localSettings.device).toEqual(phone));

@@ -1,8 +1,17 @@
 import { useCallback } from 'react';
-import { fetchRemoteConfig } from '@/platform/remoteConfig';
+import { remoteConfig } from '@/platform/remoteConfig';
 import { useAppDispatch } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { useAdvertisementCache } from '@/state/useAdvertisementCache';
+
+const DEFAULTS = {
+  ideal_enabled: true,
+  paypal_enabled: true,
+  bancontact_enabled: true,
+  advertisement_data: '',
+};
+
+const isEnabled = (key: keyof typeof DEFAULTS) => remoteConfig.getValue(key).asBoolean();
 
 /** Gives a function that stores what has changed in the remote configuration. It never fails. */
 export function useRemoteConfig() {
@@ -10,15 +19,16 @@ export function useRemoteConfig() {
   const { updateAdvertisementCache } = useAdvertisementCache();
 
   return useCallback(async () => {
-    const config = await fetchRemoteConfig().catch(() => undefined);
-    if (!config) return;
+    remoteConfig.setDefaults(DEFAULTS);
+    const hasNews = await remoteConfig.fetchAndActivate().catch(() => false);
+    if (!hasNews) return;
     dispatch(
       updateAppSettings({
-        hasIdealEnabled: config.ideal_enabled,
-        hasPayPalEnabled: config.paypal_enabled,
-        hasBancontactEnabled: config.bancontact_enabled,
+        hasIdealEnabled: isEnabled('ideal_enabled'),
+        hasPayPalEnabled: isEnabled('paypal_enabled'),
+        hasBancontactEnabled: isEnabled('bancontact_enabled'),
       }),
     );
-    updateAdvertisementCache(config.advertisement_data);
+    updateAdvertisementCache(remoteConfig.getValue('advertisement_data').asString());
   }, [dispatch, updateAdvertisementCache]);
 }

@@ -1,0 +1,33 @@
+import type { Messaging } from './push.web';
+
+const mockNative = {
+  IosAuthorizationStatus: {},
+  getLastNotificationResponse: () => null,
+  addNotificationReceivedListener: jest.fn(),
+  addPushTokenListener: jest.fn(),
+};
+jest.mock('expo-notifications', () => mockNative);
+const { messaging } = jest.requireActual<{ messaging: Messaging }>('./push');
+
+test.each([
+  ['an Android phone', { remoteMessage: {} }, { list_id: 'l' }],
+  ['an iPhone', { payload: { list_id: 'l' } }, null],
+])('a message on %s brings the fields of the server', (_, trigger, data) => {
+  const listener = jest.fn();
+  messaging.onMessage(listener);
+  const content = { title: 'Weekend', body: null, data };
+  const [receive] = mockNative.addNotificationReceivedListener.mock.lastCall ?? [];
+  receive({ request: { content, trigger: { type: 'push', ...trigger } } });
+  expect(listener).toHaveBeenCalledWith({
+    notification: { title: 'Weekend' },
+    data: { list_id: 'l' },
+  });
+});
+
+test('a token that was only asked for again is no new token', () => {
+  const listener = jest.fn();
+  messaging.onTokenRefresh(listener);
+  const [report] = mockNative.addPushTokenListener.mock.lastCall ?? [];
+  for (const data of ['first', 'first', 'second']) report({ data });
+  expect(listener.mock.calls).toEqual([['first'], ['second']]);
+});
