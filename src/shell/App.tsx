@@ -1,5 +1,5 @@
 import '@/platform/spaceKey';
-import { Suspense, use } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
@@ -14,17 +14,18 @@ export function App() {
   return (
     <GestureHandlerRootView style={styles.fill}>
       <Provider store={store}>
-        <Suspense>
-          <StartedApp />
-        </Suspense>
+        <StartedApp />
       </Provider>
     </GestureHandlerRootView>
   );
 }
 
 function StartedApp() {
-  use(started);
-  return <ZelvantoApp />;
+  const [isStarted, setIsStarted] = useState(false);
+  useEffect(() => {
+    started.then(() => setIsStarted(true));
+  }, []);
+  return isStarted && <ZelvantoApp />;
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -5,6 +5,7 @@ import { loadFonts } from '@/platform/fonts';
 import { lockPortrait } from '@/platform/orientation';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import type { AppStore } from '@/state/store';
+import { firstScreenSelector } from './navigation/firstScreens';
 
 const PATIENCE_MS = 3000;
 
@@ -13,6 +14,7 @@ export async function start({ persistor, getState }: AppStore) {
   const looks = [loadFonts(), lockPortrait()];
   await persistor?.restored;
   const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState())));
+  const firstScreen = firstScreenSelector(getState()).load();
   // Better in another font or in English than not at all.
-  await Promise.race([Promise.allSettled([language, ...looks]), delay(PATIENCE_MS)]);
+  await Promise.race([Promise.allSettled([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
 }

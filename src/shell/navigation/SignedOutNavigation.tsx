@@ -8,6 +8,7 @@ import { NavigationId } from '../routes';
 import type { InnerScreenProps, SignedOutParams } from '../screenParams';
 import { useStackLook } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
+import { firstSignedOutRoute, HomeScreen, LoginScreen } from './firstScreens';
 import { lazyScreen } from './lazyScreen';
 
 const Stack = createNativeStackNavigator<SignedOutParams, typeof NavigationId.SignedOut>();
@@ -24,12 +25,12 @@ type Screens = {
 const screens: Screens = {
   Home: {
     title: 'web.titles.home_title',
-    screen: lazyScreen(() => import('@/account/HomeScreen'), 'HomeScreen'),
+    screen: HomeScreen,
   },
   Invitation: { title: 'web.titles.invitation' },
   Login: {
     title: 'web.titles.login',
-    screen: lazyScreen(() => import('@/account/LoginScreen'), 'LoginScreen'),
+    screen: LoginScreen,
   },
   LoginCheckEmail: {
     title: 'web.titles.check_mail',
@@ -80,8 +81,7 @@ const screens: Screens = {
 export function SignedOutNavigation() {
   const { t } = useTranslation();
   const look = useStackLook();
-  const lastLoginEmail = useAppSelector((state) => state.appSettings.lastLoginEmail);
-  const [initialRouteName] = useState<keyof SignedOutParams>(lastLoginEmail ? 'Login' : 'Home');
+  const [initialRouteName] = useState<keyof SignedOutParams>(useAppSelector(firstSignedOutRoute));
   return (
     <Stack.Navigator id={NavigationId.SignedOut} initialRouteName={initialRouteName} {...look}>
       {Object.entries(screens).map(([name, { screen = ComingSoonScreen, title, ...options }]) => (

@@ -19,6 +19,7 @@ import { NavigationId } from '../routes';
 import type { ScreenProps, TabParams, TabScreenProps } from '../screenParams';
 import { screenLayout } from '../useStackLook';
 import { ComingSoonScreen } from './ComingSoonScreen';
+import { ListsScreen } from './firstScreens';
 import { lazyScreen } from './lazyScreen';
 import { usePayablesCount } from './usePayablesCount';
 
@@ -36,7 +37,7 @@ const tabs: Tabs = {
   List: {
     title: 'signed_in.tabbar.lists',
     icon: 'list',
-    screen: lazyScreen(() => import('@/lists/ListsScreen'), 'ListsScreen'),
+    screen: ListsScreen,
   },
   Payment: { title: 'signed_in.tabbar.payments', icon: 'payments' },
   Account: {
