@@ -33,5 +33,5 @@ export function CrashScreen({ onRetry }: { onRetry: () => void }) {
 const styles = StyleSheet.create({
   block: { paddingVertical: 32, paddingHorizontal: 16 },
   title: { fontSize: 48, marginBottom: 8 },
-  subtitle: { fontSize: 32 },
+  subtitle: { fontSize: 32, marginBottom: 24 },
 });

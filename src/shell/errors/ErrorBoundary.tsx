@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { crashlytics } from '@/platform/crashReports';
+import { startAgain } from '@/platform/launchUrl';
 import { CrashScreen } from './CrashScreen';
 
 type Props = { children: ReactNode; fallback?: ReactNode };
@@ -18,7 +19,7 @@ export class ErrorBoundary extends Component<Props, { error: unknown }> {
 
   override render() {
     const { error } = this.state;
-    const retry = () => this.setState({ error: undefined });
+    const retry = () => startAgain(() => this.setState({ error: undefined }));
     const { children, fallback = <CrashScreen onRetry={retry} /> } = this.props;
     return error === undefined ? children : fallback;
   }

@@ -23,6 +23,7 @@ import { SignedOutNavigation } from './SignedOutNavigation';
 import { cards, modals, type Screens } from './screens';
 import { TabNavigation } from './TabNavigation';
 import { useFreshCategories } from './useFreshCategories';
+import { useReopenedScreens } from './useReopenedScreens';
 import { useRestoredUser } from './useRestoredUser';
 import { useSessionCount } from './useSessionCount';
 
@@ -53,6 +54,7 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       theme={getAppNavigationTheme(theme)}
       direction={isRightToLeft ? 'rtl' : 'ltr'}
       linking={getAppLinking(isSignedIn)}
+      initialState={useReopenedScreens(isSignedIn)}
       documentTitle={documentTitle}
       {...screenViews}
     >

@@ -13,6 +13,7 @@ import {
 } from '@/api/configuration';
 import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
+import { getLaunchUrl } from '@/platform/launchUrl';
 import { type AppParams, CreateListStartView } from '../screenParams';
 
 type Options = LinkingOptions<AppParams>;
@@ -94,6 +95,8 @@ const SIGNED_OUT: Table = {
     InvitationList: '/list_invitations/:listInviteToken',
     InvitationEmail: '/invitations/:listInviteToken/accept',
     SignedOut: {
+      // Else a link that is no longer valid would leave people on a screen without a way out.
+      initialRouteName: 'Login',
       screens: {
         NewPassword: '/password/:validationToken',
         Login: '/confirm/email/:confirmToken',
@@ -146,8 +149,8 @@ export const getPathFromState: GetPathFromState = (state, table) => {
   const linked = getDefaultState(link, table);
   if (linked && isSameScreen(findFocusedRoute(linked), route)) return link;
 
-  const isTab = state.routes[state.index ?? 0]?.name === 'SignedIn';
-  return isTab ? '/' : `/${kebabCase(route.name)}`;
+  const isStart = state.routes[state.index ?? 0]?.name === 'SignedIn' || route.name === 'Home';
+  return isStart ? '/' : `/${kebabCase(route.name)}`;
 };
 
 type Screen = ReturnType<typeof findFocusedRoute>;
@@ -165,8 +168,7 @@ export const getAppLinking = (isSignedIn: boolean): Options => ({
   config: isSignedIn ? SIGNED_IN : SIGNED_OUT,
   getStateFromPath,
   getPathFromState,
-  // Waits for the system as long as it takes. By itself the library gives up soon.
-  getInitialURL: () => Linking.getInitialURL(),
+  getInitialURL: getLaunchUrl,
   subscribe(listener) {
     // Some mail programs write an "&" of the link as "&amp;".
     const open = ({ url }: { url: string }) => listener(url.replaceAll('amp;', ''));

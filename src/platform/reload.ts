@@ -1,0 +1,5 @@
+import type { KeepForReload, ReadAfterReload } from './reload.web';
+
+// Nobody reloads an app on a phone.
+export const keepForReload: KeepForReload = () => () => undefined;
+export const readAfterReload: ReadAfterReload = () => undefined;
