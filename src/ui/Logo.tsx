@@ -1,5 +1,9 @@
 import { Image } from 'expo-image';
 
 export const Logo = ({ size }: { size: number }) => (
-  <Image alt="" source={require('@/assets/img/logo.svg')} style={{ width: size, height: size }} />
+  <Image
+    aria-hidden
+    source={require('@/assets/img/logo.svg')}
+    style={{ width: size, height: size }}
+  />
 );

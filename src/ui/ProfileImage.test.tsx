@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Image } from 'expo-image';
+import { Pressable, View } from 'react-native';
 import { ProfileImage } from './ProfileImage';
 
 const avatar = (photo: string) => (
@@ -19,4 +20,30 @@ test('initials stand in for a photo that loads or failed, and a later photo show
   rerender(avatar('good'));
   fireEvent(photo(), 'load');
   expect(initials()).toBeNull();
+});
+
+test('a photo with a portal opens full screen, any other leaves the press to its row', async () => {
+  jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 50, 50, 20, 99));
+  const onPressRow = jest.fn();
+  const row = (portal: boolean) => (
+    <Pressable onPress={onPressRow}>
+      <ProfileImage
+        initials="AB"
+        image={{ uri: 'https://zelvanto.example/small' }}
+        largeImage={{ uri: 'https://zelvanto.example/large' }}
+        portal={portal}
+      />
+    </Pressable>
+  );
+  const { rerender } = render(row(false));
+  fireEvent.press(photo());
+  expect(onPressRow).toHaveBeenCalledTimes(1);
+
+  rerender(row(true));
+  fireEvent.press(photo());
+  expect(onPressRow).toHaveBeenCalledTimes(1);
+  const pictures = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source.uri);
+  expect(pictures).toEqual(['https://zelvanto.example/small', 'https://zelvanto.example/large']);
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Close' })).toBeNull());
 });

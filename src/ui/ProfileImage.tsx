@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon } from './Icon';
+import { ImagePortal } from './ImagePortal';
 import { Logo } from './Logo';
 import { QuicksandBold, QuicksandMedium } from './Text';
 import { avatarColor } from './theme/avatarColor';
@@ -11,7 +12,7 @@ import { useTheme } from './theme/useTheme';
 type ProfileImageProps = ViewProps & {
   initials?: string | null;
   image?: { uri?: string | null };
-  /** What a press on the photo shows full screen when `portal` is set. */
+  /** What is shown full screen in place of `image`. */
   largeImage?: { uri?: string | null };
   /** The diameter without the ring of `paid`. */
   size?: number;
@@ -21,6 +22,7 @@ type ProfileImageProps = ViewProps & {
   isZelvantoContact?: boolean;
   userId?: string;
   grayscale?: boolean;
+  /** Whether a press on the photo shows it full screen. */
   portal?: boolean;
 };
 
@@ -56,6 +58,18 @@ export function ProfileImage({
     { width: size, height: size, borderRadius: size / 2 },
     paid && { borderWidth: 3, borderColor: container.secondary.background },
   ];
+  const photo = uri && loadState !== 'error' && (
+    <>
+      <Image
+        aria-hidden
+        source={{ uri }}
+        style={StyleSheet.absoluteFill}
+        onLoad={() => setLoad({ uri, state: 'ready' })}
+        onError={() => setLoad({ uri, state: 'error' })}
+      />
+      {grayscale && <View style={styles.grayscale} />}
+    </>
+  );
   const diameter = paid ? size + 4 : size;
   return (
     <View
@@ -91,18 +105,27 @@ export function ProfileImage({
           <Icon name="person" size={size * 0.6} color={foreground} />
         </View>
       )}
-      {uri && loadState !== 'error' && (
-        <View style={layer}>
-          <Image
-            alt=""
-            source={{ uri }}
-            style={StyleSheet.absoluteFill}
-            onLoad={() => setLoad({ uri, state: 'ready' })}
-            onError={() => setLoad({ uri, state: 'error' })}
-          />
-          {grayscale && <View style={styles.grayscale} />}
-        </View>
+      {photo && portal && (
+        <ImagePortal
+          width={size}
+          height={size}
+          image={largeImage?.uri ? largeImage : image}
+          label={initials ?? ''}
+        >
+          {(thumbnail, open) => (
+            <Pressable
+              ref={thumbnail}
+              role="button"
+              aria-label={initials ?? ''}
+              onPress={open}
+              style={layer}
+            >
+              {photo}
+            </Pressable>
+          )}
+        </ImagePortal>
       )}
+      {photo && !portal && <View style={layer}>{photo}</View>}
       {showYou && (
         <View
           style={[

@@ -1,0 +1,14 @@
+import path from 'node:path';
+import type { Picture } from '../imagePicker';
+import type { PermissionName } from '../permissions.web';
+
+const picture: Picture = {
+  uri: path.join(__dirname, '../../assets/img/icon.png'),
+  width: 1024,
+  height: 1024,
+  name: 'icon.png',
+};
+
+export const PHOTO_PERMISSIONS: PermissionName[] = ['camera', 'photo_library_add_only'];
+export const takePhoto = jest.fn(async (): Promise<Picture | undefined> => picture);
+export const choosePhoto = jest.fn(async (): Promise<Picture | undefined> => picture);

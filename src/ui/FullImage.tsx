@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { lockPortrait, unlockOrientation } from '@/platform/orientation';
+import { fitInto } from './cropFrame';
+import { FullScreenPicture } from './FullScreenPicture';
+import { ORIENTATION, useDeviceOrientation } from './useDeviceOrientation';
+import { useDimensions } from './useDimensions';
+
+/** Centres the close button in a header of 50 points. */
+const BUTTON_MARGIN = 7;
+
+type FullImageProps = {
+  visible: boolean;
+  setVisible: (visible: boolean) => void;
+  imageInfo: { url: string; label?: string };
+};
+
+/** A whole picture, as large as the screen lets it be: the one place where a phone may be turned. */
+export function FullImage({ visible, ...props }: FullImageProps) {
+  useEffect(() => {
+    if (!visible) return;
+    unlockOrientation();
+    return () => {
+      lockPortrait();
+    };
+  }, [visible]);
+  return visible && <OpenImage {...props} />;
+}
+
+function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProps, 'visible'>) {
+  const { top } = useSafeAreaInsets();
+  // While a phone is turned back, it still tells the insets of the other side for a moment.
+  const [topInPortrait] = useState(top);
+  const isPortrait = useDeviceOrientation() === ORIENTATION.PORTRAIT;
+  const { screen } = useDimensions();
+  const [size, setSize] = useState({ width: screen.width, height: screen.height });
+
+  return (
+    <FullScreenPicture
+      uri={url}
+      label={label}
+      size={fitInto(size, screen)}
+      maxZoom={4}
+      closeButtonTop={(isPortrait ? topInPortrait : top) + BUTTON_MARGIN}
+      onLoad={({ source }) => setSize(source)}
+      onClose={() => setVisible(false)}
+    />
+  );
+}

@@ -1,0 +1,120 @@
+import { Image, type ImageProps } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useTranslation } from '@/localisation/useTranslation';
+import { ModalLayer } from '@/platform/ModalLayer';
+import { Fab } from './Fab';
+import { Loader } from './Loader';
+import { useTheme } from './theme/useTheme';
+import { useDimensions } from './useDimensions';
+import { useZoom } from './useZoom';
+
+const EASING = Easing.bezier(0.42, 0, 1, 1);
+const OPEN = { duration: 250, easing: EASING };
+const CLOSE = { duration: 200, easing: EASING };
+
+export type Place = { x: number; y: number; width: number; height: number; radius: number };
+
+type FullScreenPictureProps = Pick<ImageProps, 'onLoad'> & {
+  uri: string;
+  label?: string;
+  /** The size of the picture before it is zoomed. */
+  size: { width: number; height: number };
+  maxZoom: number;
+  /** The small picture that grows into this one. */
+  origin?: Place;
+  closeButtonTop: number;
+  /** Called when the picture has gone. */
+  onClose: () => void;
+};
+
+/** A picture over everything else, to zoom and to drag away. */
+export function FullScreenPicture({
+  uri,
+  label,
+  size,
+  maxZoom,
+  origin,
+  closeButtonTop,
+  onLoad,
+  onClose,
+}: FullScreenPictureProps) {
+  const { t } = useTranslation();
+  const { primary, fab } = useTheme().colors.container;
+  const { screen } = useDimensions();
+  const [isLoading, setIsLoading] = useState(true);
+  const fade = useSharedValue(0);
+  const { gesture, zoomStyle, surroundings, unzoom } = useZoom({
+    picture: size,
+    window: screen,
+    maxZoom,
+    onDragAway: close,
+  });
+
+  useEffect(() => fade.set(withTiming(1, OPEN)), [fade]);
+
+  function close() {
+    unzoom();
+    fade.set(withTiming(0, CLOSE, (isFinished) => isFinished && scheduleOnRN(onClose)));
+  }
+
+  const x = (screen.width - size.width) / 2;
+  const y = (screen.height - size.height) / 2;
+  const start = origin ?? { x, y, ...size, radius: 0 };
+  const frame = useAnimatedStyle(() => ({
+    left: interpolate(fade.get(), [0, 1], [start.x, x]),
+    top: interpolate(fade.get(), [0, 1], [start.y, y]),
+    width: interpolate(fade.get(), [0, 1], [start.width, size.width]),
+    height: interpolate(fade.get(), [0, 1], [start.height, size.height]),
+    borderRadius: interpolate(fade.get(), [0, 1], [start.radius, 0]),
+    opacity: fade.get(),
+  }));
+  const around = useAnimatedStyle(() => ({ opacity: fade.get() * surroundings.get() }));
+
+  return (
+    <ModalLayer label={label} onClose={close}>
+      <Animated.View
+        style={[StyleSheet.absoluteFill, { backgroundColor: primary.background }, around]}
+      >
+        {isLoading && <Loader />}
+      </Animated.View>
+      <GestureDetector gesture={gesture}>
+        <Animated.View style={[styles.frame, frame, zoomStyle]}>
+          <Image
+            source={{ uri }}
+            accessibilityLabel={label}
+            draggable={false}
+            onLoad={onLoad}
+            onLoadEnd={() => setIsLoading(false)}
+            style={StyleSheet.absoluteFill}
+          />
+        </Animated.View>
+      </GestureDetector>
+      <Animated.View style={[styles.close, { top: closeButtonTop }, around]}>
+        <Fab
+          icon="close"
+          aria-label={t('general.close')}
+          size={36}
+          iconSize={22}
+          color={fab.close.background}
+          tintColor={fab.close.foreground}
+          onPress={close}
+        />
+      </Animated.View>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { position: 'absolute', overflow: 'hidden' },
+  close: { position: 'absolute', end: 16 },
+});

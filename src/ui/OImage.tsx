@@ -1,0 +1,61 @@
+import { Image, type ImageProps } from 'expo-image';
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { FullImage } from './FullImage';
+import { useTheme } from './theme/useTheme';
+
+type Source = { uri?: string | null } | number;
+
+type OImageProps = Omit<ImageProps, 'source'> & {
+  source?: Source;
+  /** What is shown full screen in place of `source`. */
+  largeImage?: Source;
+  showFullImageOnPress?: boolean;
+  squared?: boolean;
+  onPressNoImage?: () => void;
+};
+
+/** The picture of a thing, such as a list or an expense. */
+export function OImage({
+  source,
+  largeImage,
+  showFullImageOnPress = false,
+  squared = false,
+  onPressNoImage,
+  'aria-label': label,
+  style,
+  ...props
+}: OImageProps) {
+  const { background: backgroundColor } = useTheme().colors.container.secondary;
+  const [isOpen, setIsOpen] = useState(false);
+  const url = addressOf(largeImage) ?? addressOf(source);
+  const onPress = showFullImageOnPress && url ? () => setIsOpen(true) : onPressNoImage;
+
+  return (
+    <>
+      <Pressable
+        role={onPress && 'button'}
+        aria-label={label}
+        disabled={!onPress}
+        onPress={onPress}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <Image
+          aria-hidden
+          source={typeof source === 'number' ? source : addressOf(source)}
+          style={[styles.image, squared && styles.squared, { backgroundColor }, style]}
+          {...props}
+        />
+      </Pressable>
+      {url && <FullImage visible={isOpen} setVisible={setIsOpen} imageInfo={{ url, label }} />}
+    </>
+  );
+}
+
+const addressOf = (source?: Source) => (typeof source === 'object' && source.uri) || undefined;
+
+const styles = StyleSheet.create({
+  image: { width: 60, height: 60, marginVertical: 10, borderRadius: 30 },
+  squared: { borderRadius: 8 },
+  pressed: { opacity: 0.6 },
+});

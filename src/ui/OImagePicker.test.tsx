@@ -1,0 +1,105 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { choosePhoto, takePhoto } from '@/platform/imagePicker';
+import { saveAsJpeg } from '@/platform/jpeg';
+import { hasPermission, openPermissionSettings, requestPermission } from '@/platform/permissions';
+import { addToPhotoLibrary } from '@/platform/photoLibrary';
+import { makeStore } from '@/state/store';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { OImagePicker } from './OImagePicker';
+
+const setImage = jest.fn();
+const photo = { uri: 'file:///photo.heic', width: 3000, height: 4000, name: 'photo.heic' };
+const saved = { path: 'file:///photo.jpg', mime: 'image/jpeg', filename: 'photo.heic' };
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.mocked(hasPermission).mockResolvedValue(false);
+  jest.mocked(takePhoto).mockResolvedValue(photo);
+  jest.mocked(choosePhoto).mockResolvedValue(photo);
+  jest.mocked(saveAsJpeg).mockResolvedValue(saved.path);
+});
+
+/** Lets the user answer the questions of the system. */
+const allow = (...permissions: string[]) =>
+  jest.mocked(requestPermission).mockImplementation(async (name) => permissions.includes(name));
+
+const StoreProvider = ({ children }: PropsWithChildren) => (
+  <Provider store={makeStore({ persist: false })}>{children}</Provider>
+);
+
+function open(image?: { path: string }) {
+  render(<OImagePicker image={image} setImage={setImage} />, { wrapper: StoreProvider });
+  fireEvent.press(screen.getByLabelText('Edit Picture'));
+}
+
+async function press(text: string) {
+  const button = await screen.findByText(text);
+  await act(async () => fireEvent.press(button));
+}
+
+test('a picture from the library is cropped', async () => {
+  allow('photo_library');
+  open();
+  await press('Choose from library');
+  await press('Done');
+  expect(setImage).toHaveBeenCalledWith(saved);
+  expect(screen.queryByText('Done')).toBeNull();
+  expect(addToPhotoLibrary).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['is added to the library', ['camera', 'photo_library_add_only'], 1],
+  ['stays with the app when the library is closed to it', ['camera'], 0],
+])('a photo that was taken %s', async (_, permissions, copies) => {
+  allow(...permissions);
+  jest.mocked(addToPhotoLibrary).mockRejectedValue(new Error('no room'));
+  open();
+  await press('Take photo');
+  jest.mocked(hasPermission).mockImplementation(async (name) => permissions.includes(name));
+  await press('Done');
+  expect(setImage).toHaveBeenCalledWith(saved);
+  expect(addToPhotoLibrary).toHaveBeenCalledTimes(copies);
+});
+
+test.each([
+  ['Take photo', takePhoto, /^Camera permission/],
+  ['Choose from library', choosePhoto, /^Photo library permission/],
+])('"%s" leads to the settings when the user refuses', async (choice, pick, message) => {
+  allow('photo_library_add_only');
+  open();
+  await press(choice);
+  expect(lastAlert().message).toMatch(message);
+  pressAlertButton('Take me to settings');
+  expect(openPermissionSettings).toHaveBeenCalled();
+  expect(pick).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['cannot be opened', () => jest.mocked(choosePhoto).mockRejectedValue(new Error('no file'))],
+  ['is broken', () => jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 })],
+  [
+    'cannot be saved',
+    () => jest.mocked(saveAsJpeg).mockRejectedValue(new Error('disk full')),
+    'Done',
+  ],
+])('a picture that %s is refused', async (_, fail, next?: string) => {
+  allow('photo_library');
+  fail();
+  open();
+  await press('Choose from library');
+  if (next) await press(next);
+  expect(lastAlert().message).toMatch(/^Something went wrong/);
+  expect(screen.queryByText('Done')).toBeNull();
+  expect(setImage).not.toHaveBeenCalled();
+});
+
+test('only a picture that is there can be deleted', async () => {
+  open();
+  expect(screen.queryByText('Delete photo')).toBeNull();
+  screen.unmount();
+  open({ path: 'https://example.com/photo.jpg' });
+  await press('Delete photo');
+  expect(setImage).toHaveBeenCalledWith(undefined);
+});

@@ -1,0 +1,136 @@
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { PickedImage } from '@/state/queue/queueEntries';
+import { Icon } from './Icon';
+import { Loader } from './Loader';
+import { ProfileImage } from './ProfileImage';
+import { QuicksandMedium } from './Text';
+import { Resource, useResource } from './theme/useResource';
+import { useTheme } from './theme/useTheme';
+import { useImagePicker } from './useImagePicker';
+
+export const FallbackTypes = { camera: 'camera', logoWithCamera: 'logo_with_camera' } as const;
+export type FallbackTypes = (typeof FallbackTypes)[keyof typeof FallbackTypes];
+
+type OImagePickerProps = ViewProps & {
+  /** The `path` may also be the address of a picture on the server. */
+  image?: { path: string };
+  /** Receives a new picture, or nothing when the user deletes the current one. */
+  setImage: (image?: PickedImage) => void;
+  /** Stands in the box without picture and initials. */
+  fallbackType?: FallbackTypes;
+  size?: number;
+  loading?: boolean;
+  squared?: boolean;
+  isSquareImageCropper?: boolean;
+  initials?: string | null;
+  userId?: string;
+  /** Says below the box that the picture can be changed, and not by a camera on it. */
+  hasEditPicture?: boolean;
+  hideOverlayCamera?: boolean;
+  useFrontCamera?: boolean;
+  useCircularOverlay?: boolean;
+};
+
+/** The box in which a user sets a picture. */
+export function OImagePicker({
+  image,
+  setImage,
+  fallbackType,
+  size = 80,
+  loading = false,
+  squared = false,
+  isSquareImageCropper,
+  initials,
+  userId,
+  hasEditPicture = false,
+  hideOverlayCamera = false,
+  useFrontCamera,
+  useCircularOverlay,
+  style,
+  ...props
+}: OImagePickerProps) {
+  const { t } = useTranslation();
+  const { field, icon, label } = useTheme().colors;
+  const fallback = useResource(Resource.Fallback);
+  const { openImagePicker, imagePicker } = useImagePicker({
+    setImage,
+    canDelete: Boolean(image),
+    isSquareImageCropper,
+    useCircularOverlay,
+    useFrontCamera,
+  });
+
+  const radius = { borderRadius: squared ? 8 : 40 };
+  const filling = [StyleSheet.absoluteFill, radius];
+
+  function content() {
+    if (loading) return <Loader />;
+    if (image) {
+      return (
+        <>
+          <Image source={{ uri: image.path }} style={filling} />
+          {!hasEditPicture && !hideOverlayCamera && (
+            <View style={[filling, styles.centre, { backgroundColor: icon.normal.overlay }]}>
+              <Icon name="camera" size={20} color={icon.camera.normal.foreground} />
+            </View>
+          )}
+        </>
+      );
+    }
+    if (initials) return <ProfileImage initials={initials} userId={userId} size={size} />;
+    if (fallbackType === FallbackTypes.camera) {
+      return <Icon name="camera" size={20} color={icon.camera.secondary.foreground} />;
+    }
+    if (fallbackType === FallbackTypes.logoWithCamera) {
+      return (
+        <>
+          <Image source={fallback} style={filling} />
+          {!hasEditPicture && (
+            <View
+              style={[styles.badge, styles.centre, { backgroundColor: icon.tertiary.background }]}
+            >
+              <Icon name="camera" size={15} color={icon.tertiary.foreground} />
+            </View>
+          )}
+        </>
+      );
+    }
+  }
+
+  return (
+    <View style={[styles.container, style]} {...props}>
+      <Pressable
+        role="button"
+        aria-label={t('signed_in.account.edit_picture')}
+        onPress={openImagePicker}
+        style={styles.button}
+      >
+        <View
+          style={[
+            styles.centre,
+            radius,
+            { width: size, height: size, backgroundColor: field.normal.background },
+          ]}
+        >
+          {content()}
+        </View>
+        {hasEditPicture && (
+          <QuicksandMedium style={[styles.link, { color: label.link.foreground }]}>
+            {t('signed_in.account.edit_picture')}
+          </QuicksandMedium>
+        )}
+      </Pressable>
+      {imagePicker}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { alignSelf: 'stretch', alignItems: 'center', marginTop: 10, marginBottom: 25 },
+  button: { alignItems: 'center', gap: 4 },
+  centre: { alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', end: 4, bottom: 4, width: 24, height: 24, borderRadius: 12 },
+  link: { fontSize: 14, lineHeight: 18 },
+});

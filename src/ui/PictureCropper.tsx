@@ -1,0 +1,150 @@
+import { Image } from 'expo-image';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { Picture } from '@/platform/imagePicker';
+import { saveAsJpeg } from '@/platform/jpeg';
+import { ModalLayer } from '@/platform/ModalLayer';
+import { Button, ButtonVariant } from './Button';
+import {
+  type Corner,
+  cornerAt,
+  type Frame,
+  fitInto,
+  largestFrame,
+  moveFrame,
+  resizeFrame,
+  toPixels,
+} from './cropFrame';
+import { safeAreaBottomOffset, safeAreaTopOffset } from './safeAreaOffsets';
+import { Palette } from './theme/palette';
+import { useTheme } from './theme/useTheme';
+
+type PictureCropperProps = {
+  picture: Picture;
+  isSquare: boolean;
+  /** Shows what is left of the picture where it is drawn round. */
+  hasCircularOverlay: boolean;
+  onCancel: () => void;
+  onCrop: (path: string) => void;
+  onError: () => void;
+};
+
+/** Lets the user choose a part of a picture. */
+export function PictureCropper({
+  picture,
+  isSquare,
+  hasCircularOverlay,
+  onCancel,
+  onCrop,
+  onError,
+}: PictureCropperProps) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const { container } = useTheme().colors;
+  const [shown, setShown] = useState({ width: 0, height: 0 });
+  const [frame, setFrame] = useState<Frame>({ x: 0, y: 0, width: 0, height: 0 });
+  const [isSaving, setIsSaving] = useState(false);
+  const grip = useRef<{ frame: Frame; corner?: Corner }>({ frame });
+
+  function layOut(room: { width: number; height: number }) {
+    const size = fitInto(picture, room);
+    setShown(size);
+    setFrame(largestFrame(size, isSquare));
+  }
+
+  const drag = Gesture.Pan()
+    .minDistance(0)
+    .runOnJS(true)
+    .onBegin(({ x, y }) => {
+      grip.current = { frame, corner: cornerAt(frame, x, y) };
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      const { frame: start, corner } = grip.current;
+      setFrame(
+        corner
+          ? resizeFrame(start, corner, translationX, translationY, shown, isSquare)
+          : moveFrame(start, translationX, translationY, shown),
+      );
+    });
+
+  async function crop() {
+    setIsSaving(true);
+    const { area, size } = toPixels(frame, shown, picture, isSquare);
+    await saveAsJpeg(picture.uri, area, size).then(onCrop, onError);
+  }
+
+  return (
+    <ModalLayer label={t('signed_in.account.edit_picture')} onClose={onCancel}>
+      <View
+        style={[
+          styles.screen,
+          {
+            paddingTop: safeAreaTopOffset(insets),
+            paddingBottom: safeAreaBottomOffset(insets),
+            backgroundColor: container.primary.background,
+          },
+        ]}
+      >
+        <View style={styles.room} onLayout={({ nativeEvent }) => layOut(nativeEvent.layout)}>
+          <GestureDetector gesture={drag}>
+            <View style={[styles.picture, shown]}>
+              <Image source={picture} style={StyleSheet.absoluteFill} />
+              <View
+                style={[
+                  styles.frame,
+                  { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
+                ]}
+              >
+                <View
+                  style={[styles.kept, hasCircularOverlay && { borderRadius: frame.width / 2 }]}
+                />
+                <View style={[styles.corner, styles.topLeft]} />
+                <View style={[styles.corner, styles.topRight]} />
+                <View style={[styles.corner, styles.bottomLeft]} />
+                <View style={[styles.corner, styles.bottomRight]} />
+              </View>
+            </View>
+          </GestureDetector>
+        </View>
+        <View style={styles.buttons}>
+          <Button variant={ButtonVariant.GenericBlue} onPress={onCancel} style={styles.button}>
+            {t('general.cancel')}
+          </Button>
+          <Button
+            variant={ButtonVariant.Primary}
+            loading={isSaving}
+            onPress={crop}
+            style={styles.button}
+          >
+            {t('general.done')}
+          </Button>
+        </View>
+      </View>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, gap: 16, paddingHorizontal: 16 },
+  room: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // The frame is measured from the left, also where people read from the right.
+  picture: { overflow: 'hidden', direction: 'ltr' },
+  frame: { position: 'absolute' },
+  kept: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderColor: Palette.white[100],
+    // Dims what is left out.
+    boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.6)',
+  },
+  corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.white[100] },
+  topLeft: { top: 0, left: 0, borderTopWidth: 4, borderLeftWidth: 4 },
+  topRight: { top: 0, right: 0, borderTopWidth: 4, borderRightWidth: 4 },
+  bottomLeft: { bottom: 0, left: 0, borderBottomWidth: 4, borderLeftWidth: 4 },
+  bottomRight: { bottom: 0, right: 0, borderBottomWidth: 4, borderRightWidth: 4 },
+  buttons: { alignSelf: 'center', width: '100%', maxWidth: 420, flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

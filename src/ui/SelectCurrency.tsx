@@ -1,0 +1,134 @@
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { i18n } from '@/localisation/i18n';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { Currency } from '@/money/currencies/table';
+import { useFormat } from '@/money/format/useFormat';
+import { OFormInput } from '@/money/forms/OFormInput';
+import { type CurrencyChoice, currencyChoices, findCurrencies } from './currencyChoices';
+import { GenericCheckBox } from './GenericCheckBox';
+import { QuicksandBold, QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
+import { useDrawDistance } from './useDrawDistance';
+import { useKeyboard } from './useKeyboard';
+
+const ROW_HEIGHT = 48;
+
+type SelectCurrencyProps = {
+  /** The one to mark. */
+  currentCurrency?: Currency;
+  onCurrencySelect: (currency: Currency) => void;
+};
+
+/** All currencies, the popular ones first, to search and choose from. */
+export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurrencyProps) {
+  const { t } = useTranslation();
+  const { formatCurrency } = useFormat();
+  const { bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboard();
+  const [search, setSearch] = useState('');
+  const [{ popular, others }] = useState(() =>
+    currencyChoices(i18n.language, (currency) => formatCurrency(currency, i18n.language)),
+  );
+
+  const section = (title: string, choices: CurrencyChoice[]) => {
+    const found = findCurrencies(choices, search);
+    return found.length > 0 ? [title, ...found] : [];
+  };
+  const rows = [
+    ...section(t('signed_in.list.create.popular'), popular),
+    ...section(t('signed_in.list.create.others'), others),
+  ];
+  const titleIndices = rows.flatMap((row, index) => (typeof row === 'string' ? index : []));
+
+  return (
+    <FlashList
+      data={rows}
+      keyExtractor={(row) => (typeof row === 'string' ? row : row.currency.id)}
+      getItemType={(row) => typeof row}
+      stickyHeaderIndices={titleIndices}
+      renderItem={({ item }) =>
+        typeof item === 'string' ? (
+          <SectionTitle>{item}</SectionTitle>
+        ) : (
+          <CurrencyRow
+            {...item}
+            isSelected={item.currency.iso_code === currentCurrency?.iso_code}
+            onSelect={onCurrencySelect}
+          />
+        )
+      }
+      ListHeaderComponent={
+        <OFormInput
+          value={search}
+          onChangeText={setSearch}
+          placeholder={t('input_placeholders.search_currency')}
+          autoCorrect={false}
+          style={styles.search}
+        />
+      }
+      drawDistance={useDrawDistance(ROW_HEIGHT)}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingBottom: keyboard.visible ? keyboard.height : bottom }}
+      scrollIndicatorInsets={{ top: 130, bottom: keyboard.height }}
+    />
+  );
+}
+
+function SectionTitle({ children }: { children: string }) {
+  const { container, label } = useTheme().colors;
+  return (
+    <View style={[styles.section, { backgroundColor: container.primary.background }]}>
+      <QuicksandBold role="heading" style={[styles.title, { color: label.secondary.foreground }]}>
+        {children}
+      </QuicksandBold>
+    </View>
+  );
+}
+
+type CurrencyRowProps = CurrencyChoice & {
+  isSelected: boolean;
+  onSelect: (currency: Currency) => void;
+};
+
+function CurrencyRow({ currency, name, isSelected, onSelect }: CurrencyRowProps) {
+  const { border, label } = useTheme().colors;
+  const color = label.primary.foreground;
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isSelected}
+      onPress={() => onSelect(currency)}
+      style={({ pressed }) => [
+        styles.row,
+        { borderColor: border.primary },
+        pressed && styles.pressed,
+      ]}
+    >
+      <QuicksandMedium style={[styles.code, { color }]}>{currency.iso_code}</QuicksandMedium>
+      <QuicksandMedium numberOfLines={1} style={[styles.name, { color }]}>
+        {name}
+      </QuicksandMedium>
+      <GenericCheckBox isSelected={isSelected} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { marginTop: 16, marginHorizontal: 16, marginBottom: 8 },
+  section: { height: 35, justifyContent: 'center', paddingHorizontal: 16 },
+  title: { fontSize: 12, lineHeight: 15, textTransform: 'uppercase' },
+  row: {
+    height: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingStart: 16,
+    paddingEnd: 60,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  pressed: { opacity: 0.6 },
+  code: { width: 60, fontSize: 16 },
+  name: { flex: 1, fontSize: 16 },
+});

@@ -1,0 +1,117 @@
+import { lazy, Suspense, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { choosePhoto, PHOTO_PERMISSIONS, type Picture, takePhoto } from '@/platform/imagePicker';
+import { loadAhead, loadLater } from '@/platform/laterCode';
+import { addToPhotoLibrary } from '@/platform/photoLibrary';
+import type { PickedImage } from '@/state/queue/queueEntries';
+import { useActionSheet } from './useActionSheet';
+import { useAlert } from './useAlert';
+import { Permission, usePermissions } from './usePermissions';
+
+const loadCropper = () => import('./PictureCropper');
+const PictureCropper = lazy(async () => ({
+  default: (await loadLater(loadCropper)).PictureCropper,
+}));
+loadAhead(loadCropper);
+
+type ImagePickerOptions = {
+  /** Receives a new picture, or nothing when the user deletes the current one. */
+  setImage: (image?: PickedImage) => void;
+  /** Whether there is a picture to delete. */
+  canDelete: boolean;
+  isSquareImageCropper?: boolean;
+  useCircularOverlay?: boolean;
+  useFrontCamera?: boolean;
+};
+
+/** Lets the user take, choose and delete a picture. The screen draws `imagePicker`. */
+export function useImagePicker({
+  setImage,
+  canDelete,
+  isSquareImageCropper = false,
+  useCircularOverlay = false,
+  useFrontCamera = false,
+}: ImagePickerOptions) {
+  const { t } = useTranslation();
+  const { showError } = useAlert();
+  const { actionSheet, showActionSheet } = useActionSheet();
+  const { checkPermissions, checkAndRequestPermissions, showAlertToSettings } = usePermissions();
+  const [picture, setPicture] = useState<Picture & { isNew: boolean }>();
+
+  async function takePicture() {
+    const [hasCamera = true] = await checkAndRequestPermissions(PHOTO_PERMISSIONS);
+    if (!hasCamera) return showAlertToSettings(Permission.Camera);
+    await crop(takePhoto(useFrontCamera), true);
+  }
+
+  async function choosePicture() {
+    const [hasLibrary] = await checkAndRequestPermissions([Permission.PhotoLibrary]);
+    if (!hasLibrary) return showAlertToSettings(Permission.PhotoLibrary);
+    await crop(choosePhoto(), false);
+  }
+
+  async function crop(picking: Promise<Picture | undefined>, isNew: boolean) {
+    const picked = await picking.catch(refuse);
+    if (!picked) return;
+    if (picked.width > 0) setPicture({ ...picked, isNew });
+    else refuse();
+  }
+
+  function refuse() {
+    setPicture(undefined);
+    showError(t('errors.image_error.default'));
+  }
+
+  async function accept({ name = 'photo.jpg', isNew }: Picture & { isNew: boolean }, path: string) {
+    setPicture(undefined);
+    setImage({ path, mime: 'image/jpeg', filename: name });
+    if (!isNew) return;
+    const mayAdd = await checkPermissions([
+      Permission.PhotoLibraryAddOnly,
+      Permission.PhotoLibrary,
+    ]);
+    // The photo has reached its owner, so it matters little when the library has no room for it.
+    if (mayAdd.includes(true)) await addToPhotoLibrary(path).catch(() => undefined);
+  }
+
+  function openImagePicker() {
+    Keyboard.dismiss();
+    showActionSheet({
+      options: [
+        { text: t('signed_in.image_picker.take_photo'), onPress: takePicture },
+        { text: t('signed_in.image_picker.choose_from_library'), onPress: choosePicture },
+        ...(canDelete
+          ? [
+              {
+                text: t('signed_in.image_picker.delete_photo'),
+                isDestructive: true,
+                onPress: () => setImage(undefined),
+              },
+            ]
+          : []),
+      ],
+    });
+  }
+
+  return {
+    openImagePicker,
+    imagePicker: (
+      <>
+        {actionSheet}
+        {picture && (
+          <Suspense>
+            <PictureCropper
+              picture={picture}
+              isSquare={isSquareImageCropper}
+              hasCircularOverlay={useCircularOverlay}
+              onCancel={() => setPicture(undefined)}
+              onCrop={(path) => accept(picture, path)}
+              onError={refuse}
+            />
+          </Suspense>
+        )}
+      </>
+    ),
+  };
+}
