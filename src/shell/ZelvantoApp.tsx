@@ -13,6 +13,7 @@ import { ErrorBoundary } from './errors/ErrorBoundary';
 import { AppNavigation, type ErrorHandler } from './navigation/AppNavigation';
 import { DirectErrorHandlerProvider } from './navigation/DirectErrorHandlerProvider';
 import { FirebaseProvider } from './push/PushProvider';
+import { NotificationToast } from './toasts/NotificationToast';
 import { NotificationToastProvider } from './toasts/NotificationToastProvider';
 
 /** The app with all that its screens rely on. Each provider may use those around it. */
@@ -48,6 +49,7 @@ export function ZelvantoApp() {
                         <AppNavigation ref={errorHandler} />
                       </ErrorBoundary>
                       <AlertDialog />
+                      <NotificationToast />
                     </KeyboardProvider>
                   </DirectErrorHandlerProvider>
                 </NotificationToastProvider>

@@ -12,7 +12,7 @@ export const createHeaderTitleLogo =
   (text: string, source: ImageSource | number, width: number) => (_props: HeaderTitleProps) => (
     <View style={styles.row}>
       <HeaderTitle>{text}</HeaderTitle>
-      <Image source={source} contentFit="contain" style={{ width, height: width }} />
+      <Image aria-hidden source={source} contentFit="contain" style={{ width, height: width }} />
     </View>
   );
 

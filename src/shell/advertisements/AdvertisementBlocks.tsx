@@ -48,6 +48,7 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
     case 'image':
       return (
         <Image
+          aria-hidden
           source={{ uri: chooseImage(block.props.src, theme) }}
           style={parseClassName(block.props.className, theme)}
         />

@@ -1,6 +1,8 @@
 import type { PushData } from '@/platform/push.web';
 import { getNotificationRoute } from './notificationRoute';
 
+const isOnEveryList = async () => true;
+
 const ids = { list_id: 'l', settle_id: 's' };
 
 const expense = { expenseId: 'e', updateOnLoad: true };
@@ -109,8 +111,8 @@ test.each<[string, PushData, string, object | undefined]>([
       params: { singlePaymentRequestId: 'r', singlePayableId: 'p' },
     },
   ],
-])('%s opens its screen', (_, data, route, params) => {
-  expect(getNotificationRoute(data)).toEqual({ route, params });
+])('%s opens its screen', async (_, data, route, params) => {
+  expect(await getNotificationRoute(isOnEveryList, { data })).toEqual({ route, params });
 });
 
 test.each<[string, PushData]>([
@@ -122,6 +124,6 @@ test.each<[string, PushData]>([
   ['a single payment request without id', { resource: 'single_payment_request' }],
   ['an address', { resource: 'url', action: 'open', url: 'https://example.com' }],
   ['a message without fields', {}],
-])('%s has no screen', (_, data) => {
-  expect(getNotificationRoute(data)).toBeUndefined();
+])('%s has no screen', async (_, data) => {
+  expect(await getNotificationRoute(isOnEveryList, { data })).toBeUndefined();
 });

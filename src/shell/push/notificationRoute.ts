@@ -1,49 +1,64 @@
-import type { PushData } from '@/platform/push.web';
+import type { PushData, PushMessage } from '@/platform/push.web';
+import { isOnListThunk } from '@/state/recordThunks';
+import { markPaymentsStale } from '@/state/refreshPayments';
+import type { AppDispatch } from '@/state/types';
 import type { RouteData } from '../toasts/notification';
+import { PNActionTypes, PNPayableType, PNResourceTypes } from './messageTypes';
 
 /** The screen that a push message is about, if it has one. A missing field counts as empty. */
-export function getNotificationRoute(data: PushData): RouteData | undefined {
-  const { resource, action, list_id = '', payment_request_id = '', invitation_token = '' } = data;
-
-  switch (resource) {
-    case 'payment_request':
-      return { route: 'PaymentRequestDetail', params: { paymentRequestId: payment_request_id } };
-    case 'payment':
-      return getPaymentRoute(data);
-    case 'expense':
-    case 'income':
-    case 'recurring_task':
-      return getTransactionRoute(data);
-    case 'commitment':
-    case 'settlement':
-      return getSettlementRoute(data);
-    case 'invitation':
-      if (action === 'create') {
-        return { route: 'JoinList', params: { listInviteToken: invitation_token } };
-      }
-      return action === 'accepted' ? { route: 'List', params: { id: list_id } } : undefined;
-    case 'personal_reminder':
-      return getPersonalReminderRoute(data);
-    case 'weekly_reminder':
-      return getWeeklyReminderRoute(data);
-    case 'member':
-      return action === 'delete' ? { route: 'List', params: { id: list_id } } : undefined;
-    case 'single_payment_request':
+export async function getNotificationRoute(
+  dispatch: AppDispatch,
+  { data = {} }: PushMessage,
+): Promise<RouteData | undefined> {
+  switch (data.resource) {
+    case PNResourceTypes.PaymentRequest:
+      return getPaymentRequestNotificationRoute(data);
+    case PNResourceTypes.Payment:
+      return getPaymentNotificationRoute(data);
+    case PNResourceTypes.Expense:
+    case PNResourceTypes.Income:
+    case PNResourceTypes.RecurringTask:
+      return getTransactionNotificationRoute(data);
+    case PNResourceTypes.Commitment:
+    case PNResourceTypes.Settlement:
+      return getSettlementNotificationRoute(data);
+    case PNResourceTypes.Invitation:
+      return getInvitationNotificationRoute(data);
+    case PNResourceTypes.PersonalReminder:
+      return getPersonalReminderNotificationRoute(data);
+    case PNResourceTypes.WeeklyReminder:
+      return getWeeklyReminderNotificationRoute(data);
+    case PNResourceTypes.Member:
+      return getMemberNotificationRoute(dispatch, data);
+    case PNResourceTypes.SinglePaymentRequest:
+      dispatch(markPaymentsStale());
       return getSinglePaymentRequestRoute(data);
   }
 }
 
-function getPaymentRoute(data: PushData): RouteData | undefined {
+const getPaymentRequestNotificationRoute = ({ payment_request_id = '' }: PushData): RouteData => ({
+  route: 'PaymentRequestDetail',
+  params: { paymentRequestId: payment_request_id },
+});
+
+function getPaymentNotificationRoute(data: PushData): RouteData | undefined {
   const { payable_type, payable_id, list_id, settle_id } = data;
   if (!list_id || !payable_id) return undefined;
-  if (payable_type === 'list_payment') return getTransactionRoute(data);
-  if (payable_type !== 'commitment' || !settle_id) return undefined;
+  if (payable_type === PNPayableType.ListPayment) return getTransactionNotificationRoute(data);
+  if (payable_type !== PNPayableType.Commitment || !settle_id) return undefined;
   return commitmentRoute(list_id, settle_id, payable_id);
 }
 
-function getTransactionRoute(data: PushData): RouteData | undefined {
+const TRANSACTION_ACTIONS: string[] = [
+  PNActionTypes.Create,
+  PNActionTypes.Update,
+  PNActionTypes.ListItemCreate,
+  PNActionTypes.Reminder,
+];
+
+function getTransactionNotificationRoute(data: PushData): RouteData | undefined {
   const { action = '', list_id: listId = '', expense_id, income_id, list_payment_id } = data;
-  if (!['create', 'update', 'list_item_create', 'reminder'].includes(action)) return undefined;
+  if (!TRANSACTION_ACTIONS.includes(action)) return undefined;
 
   if (expense_id) {
     const params = { expenseId: expense_id, updateOnLoad: true };
@@ -59,28 +74,49 @@ function getTransactionRoute(data: PushData): RouteData | undefined {
   }
 }
 
-function getSettlementRoute(data: PushData): RouteData | undefined {
+function getSettlementNotificationRoute(data: PushData): RouteData | undefined {
   const { action, list_id = '', settle_id = '', commitment_id } = data;
-  if (action !== 'create' && action !== 'update') return undefined;
+  if (action !== PNActionTypes.Create && action !== PNActionTypes.Update) return undefined;
   if (commitment_id) return commitmentRoute(list_id, settle_id, commitment_id);
   const params = { listId: list_id, settlementId: settle_id, page: 0, updateOnLoad: true };
   return { route: 'SettlementOverviewModal', params };
 }
 
-function getPersonalReminderRoute({ action, payment_method }: PushData): RouteData | undefined {
-  if (action !== 'verify_bank_account' && action !== 'couple_bank_account') return undefined;
+function getInvitationNotificationRoute(data: PushData): RouteData | undefined {
+  const { action, list_id = '', invitation_token = '' } = data;
+  if (action === PNActionTypes.Create) {
+    return { route: 'JoinList', params: { listInviteToken: invitation_token } };
+  }
+  if (action === PNActionTypes.Accepted) return { route: 'List', params: { id: list_id } };
+}
+
+function getPersonalReminderNotificationRoute(data: PushData): RouteData | undefined {
+  const { action, payment_method } = data;
+  const isAboutAccount =
+    action === PNActionTypes.VerifyBankAccount || action === PNActionTypes.CoupleBankAccount;
+  if (!isAboutAccount) return undefined;
   if (payment_method === 'paypal') return { route: 'PayPal', params: undefined };
   if (payment_method === 'generic') return { route: 'PaymentMethods', params: undefined };
   return { route: 'FinancialAccountsModal', params: undefined };
 }
 
-function getWeeklyReminderRoute(data: PushData): RouteData | undefined {
+function getWeeklyReminderNotificationRoute(data: PushData): RouteData | undefined {
   const { action, list_id, settle_id, commitment_id } = data;
-  if (action !== 'unpaid_commitments') return undefined;
+  if (action !== PNActionTypes.UnpaidCommitments) return undefined;
   if (list_id && settle_id && commitment_id) {
     return commitmentRoute(list_id, settle_id, commitment_id);
   }
   return { route: 'SignedIn', params: { screen: 'Payment' } };
+}
+
+async function getMemberNotificationRoute(
+  dispatch: AppDispatch,
+  { action, list_id = '' }: PushData,
+): Promise<RouteData | undefined> {
+  if (action !== PNActionTypes.Delete) return undefined;
+  // Whoever was removed from the list may have been the user.
+  const isOnList = await dispatch(isOnListThunk(list_id));
+  return isOnList ? { route: 'List', params: { id: list_id } } : undefined;
 }
 
 function getSinglePaymentRequestRoute(data: PushData): RouteData | undefined {

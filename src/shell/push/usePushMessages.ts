@@ -1,54 +1,50 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { messaging } from '@/platform/push';
 import type { PushMessage } from '@/platform/push.web';
 import { useAppDispatch } from '@/state/hooks';
 import { refreshPaymentsThunk } from '@/state/refreshPayments';
-import type { AppThunk } from '@/state/types';
 import { navigationRef } from '../navigationRef';
 import { openOutsideUrl } from '../openOutsideUrl';
 import type { InAppNotification } from '../toasts/notification';
+import { PNActionTypes, PNResourceTypes, PushNotificationType } from './messageTypes';
 import { openRoute } from './openRoute';
-import { toInAppNotificationThunk } from './toInAppNotificationThunk';
-
-type Show = (notification: InAppNotification) => void;
+import { useNotifications } from './useNotifications';
 
 /** Shows the push messages that arrive, and follows those that the user opens. */
-export function usePushMessages(showNotification: Show) {
+export function usePushMessages(showNotification: (notification: InAppNotification) => void) {
   const dispatch = useAppDispatch();
+  const { toInAppNotification } = useNotifications();
   const hasCheckedLaunch = useRef(false);
 
-  useEffect(
-    () => messaging.onMessage((message) => dispatch(receiveThunk(message, showNotification))),
-    [dispatch, showNotification],
-  );
-  useEffect(
-    () => messaging.onNotificationOpenedApp((message) => dispatch(followThunk(message))),
-    [dispatch],
-  );
+  async function receive(message: PushMessage) {
+    if (message.data?.badge) return dispatch(refreshPaymentsThunk());
+    showNotification(await toInAppNotification(message));
+  }
+
+  async function follow(message: PushMessage) {
+    const notification = await toInAppNotification(message);
+    const { resource, action, url } = message.data ?? {};
+    if (resource === PNResourceTypes.Url && action === PNActionTypes.Open && url) {
+      await openOutsideUrl(url);
+    }
+    openRoute(notification, PushNotificationType.background);
+  }
+
+  const onMessage = useEffectEvent((message: PushMessage) => receive(message).catch(drop));
+  const onOpenedMessage = useEffectEvent((message: PushMessage) => follow(message).catch(drop));
+  useEffect(() => messaging.onMessage((message) => onMessage(message)), []);
+  useEffect(() => messaging.onNotificationOpenedApp((message) => onOpenedMessage(message)), []);
 
   return {
     checkInitialNotification: async () => {
       if (!navigationRef.isReady() || hasCheckedLaunch.current) return false;
       hasCheckedLaunch.current = true;
       const message = await messaging.getInitialNotification();
-      if (message) dispatch(followThunk(message));
+      if (message) follow(message).catch(drop);
       return message !== undefined;
     },
   };
 }
 
-const receiveThunk =
-  (message: PushMessage, showNotification: Show): AppThunk =>
-  async (dispatch) => {
-    if (message.data?.badge) return dispatch(refreshPaymentsThunk());
-    showNotification(await dispatch(toInAppNotificationThunk(message)));
-  };
-
-const followThunk =
-  (message: PushMessage): AppThunk =>
-  async (dispatch) => {
-    const { routeData, url } = await dispatch(toInAppNotificationThunk(message));
-    const { resource, action } = message.data ?? {};
-    if (resource === 'url' && action === 'open' && url) await openOutsideUrl(url);
-    openRoute(routeData, 'background');
-  };
+/** Nobody has asked for the message, so nobody is told that it could not be looked into. */
+const drop = () => undefined;

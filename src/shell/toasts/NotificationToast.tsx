@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -16,40 +16,52 @@ import { ProfileImage } from '@/ui/ProfileImage';
 import { safeAreaTopOffset } from '@/ui/safeAreaOffsets';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { openOutsideUrl } from '../openOutsideUrl';
+import { PushNotificationType } from '../push/messageTypes';
+import { openRoute } from '../push/openRoute';
 import { type InAppNotification, NotificationStyle } from './notification';
+import { useNotificationToast } from './useNotificationToast';
+import { useTimeout } from './useTimeout';
 
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1);
 const ENTER = FadeInDown.duration(400).easing(EASING);
 const LEAVE = FadeOutUp.duration(100).easing(EASING);
 
-type Props = {
-  notification?: InAppNotification;
-  onPress: (notification: InAppNotification) => void;
-  onDismiss: () => void;
-};
+const SHOWN_MS = 5000;
 
 /** A banner at the top of the window. */
-export function NotificationToast({ notification, onPress, onDismiss }: Props) {
+export function NotificationToast() {
+  const { notification, visible, setVisible } = useNotificationToast();
   const insets = useSafeAreaInsets();
   const text = [notification?.title, notification?.body].filter(Boolean).join('\n');
 
+  // A toast that replaces another one goes when that one would have gone.
+  const hide = useCallback(() => setVisible(false), [setVisible]);
+  useTimeout(hide, visible ? SHOWN_MS : undefined);
+
   // Browsers read an alert out by themselves, phones don't.
   useEffect(() => {
-    if (text) AccessibilityInfo.announceForAccessibility(text);
-  }, [text]);
+    if (visible && text) AccessibilityInfo.announceForAccessibility(text);
+  }, [visible, text]);
+
+  function follow(pressed: InAppNotification) {
+    hide();
+    const hasOpened = openRoute(pressed, PushNotificationType.foreground);
+    if (!hasOpened && pressed.url) openOutsideUrl(pressed.url);
+  }
 
   return (
-    <TopLayer content={notification}>
+    <TopLayer content={visible && notification}>
       <View
         role="alert"
         pointerEvents="box-none"
         style={[styles.place, { paddingTop: safeAreaTopOffset(insets) }]}
       >
-        {notification && text && (
+        {visible && notification && text && (
           <Toast
             notification={notification}
-            onPress={() => onPress(notification)}
-            onDismiss={onDismiss}
+            onPress={() => follow(notification)}
+            onDismiss={hide}
           />
         )}
       </View>
@@ -117,7 +129,7 @@ function MessageCard({ title, body, avatar, userId, image }: InAppNotification) 
         {title && <QuicksandBold style={[styles.text, { color }]}>{title}</QuicksandBold>}
         {body && <QuicksandMedium style={[styles.text, { color }]}>{body}</QuicksandMedium>}
       </View>
-      {image && <Image source={{ uri: image }} style={styles.image} />}
+      {image && <Image aria-hidden source={{ uri: image }} style={styles.image} />}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { openUrl } from '@/platform/openUrl';
 import { makeStore } from '@/state/store';
+import { NotificationToast } from './NotificationToast';
 import { NotificationToastProvider } from './NotificationToastProvider';
 import { useNotificationToast } from './useNotificationToast';
 
@@ -13,7 +14,10 @@ function startToasts() {
   const store = makeStore({ persist: false });
   const wrapper = ({ children }: PropsWithChildren) => (
     <Provider store={store}>
-      <NotificationToastProvider>{children}</NotificationToastProvider>
+      <NotificationToastProvider>
+        {children}
+        <NotificationToast />
+      </NotificationToastProvider>
     </Provider>
   );
   const { result } = renderHook(useNotificationToast, { wrapper });

@@ -1,22 +1,31 @@
+import { renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
-import { toInAppNotificationThunk } from './toInAppNotificationThunk';
+import { useNotifications } from './useNotifications';
 
 const noor = makeUser();
 const list = makeList();
 const ben = makeMember({ list_id: list.id, nickname: 'Ben', user_id: 'ben' });
 
-const start = () =>
-  startApp({ user: noor, lists: [list], members: [makeMemberOf(list, noor), ben] });
+async function start() {
+  const members = [makeMemberOf(list, noor), ben];
+  const app = await startApp({ user: noor, lists: [list], members });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={app.store}>{children}</Provider>
+  );
+  return { ...app, ...renderHook(useNotifications, { wrapper }).result.current };
+}
 
 test('a message shows who caused it, also when the server says that they are still the same', async () => {
-  const { server, store } = await start();
+  const { server, toInAppNotification } = await start();
   const message = {
     notification: { title: 'Weekend', body: 'Ben added "Tent"' },
     data: { list_id: list.id, actor_member_id: ben.id, fcm_options: { image: 'https://tent' } },
   };
   for (const _ of ['first', 'second']) {
-    expect(await store.dispatch(toInAppNotificationThunk(message))).toMatchObject({
+    expect(await toInAppNotification(message)).toMatchObject({
       style: 'message',
       title: 'Weekend',
       body: 'Ben added "Tent"',
@@ -32,18 +41,18 @@ test.each([
   ['the user can see leads there', list.id, { route: 'List', params: { id: list.id } }],
   ['the user was removed from leads nowhere', 'other', undefined],
 ])('news about the people of a list that %s', async (_, list_id, routeData) => {
-  const { store } = await start();
+  const { toInAppNotification } = await start();
   const data = { resource: 'member', action: 'delete', list_id };
   const notification = { body: 'Ben has left' };
-  expect(await store.dispatch(toInAppNotificationThunk({ notification, data }))).toMatchObject({
+  expect(await toInAppNotification({ notification, data })).toMatchObject({
     body: 'Ben has left',
     routeData,
   });
 });
 
 test('a single payment request has the payments fetched again', async () => {
-  const { store } = await start();
-  await store.dispatch(toInAppNotificationThunk({ data: { resource: 'single_payment_request' } }));
+  const { store, toInAppNotification } = await start();
+  await toInAppNotification({ data: { resource: 'single_payment_request' } });
   expect(store.getState().localSync).toMatchObject({
     'payments-all': { needsSync: true },
     'payments-open': { needsSync: true },

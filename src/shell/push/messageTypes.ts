@@ -1,0 +1,37 @@
+/** What a push message can be about. */
+export const PNResourceTypes = {
+  PaymentRequest: 'payment_request',
+  Expense: 'expense',
+  Income: 'income',
+  Payment: 'payment',
+  Commitment: 'commitment',
+  Settlement: 'settlement',
+  Invitation: 'invitation',
+  PersonalReminder: 'personal_reminder',
+  Member: 'member',
+  WeeklyReminder: 'weekly_reminder',
+  RecurringTask: 'recurring_task',
+  Url: 'url',
+  SinglePaymentRequest: 'single_payment_request',
+} as const;
+
+/** What happened to it. */
+export const PNActionTypes = {
+  Create: 'create',
+  Update: 'update',
+  Delete: 'delete',
+  Accepted: 'accepted',
+  Open: 'open',
+  VerifyBankAccount: 'verify_bank_account',
+  UnpaidCommitments: 'unpaid_commitments',
+  CoupleBankAccount: 'couple_bank_account',
+  Reminder: 'reminder',
+  ListItemCreate: 'list_item_create',
+  Declined: 'declined',
+} as const;
+
+export const PNPayableType = { Commitment: 'commitment', ListPayment: 'list_payment' } as const;
+
+/** Where a message reached the user: inside the app, or on the phone's list of notifications. */
+export const PushNotificationType = { foreground: 'foreground', background: 'background' } as const;
+export type PushNotificationType = keyof typeof PushNotificationType;

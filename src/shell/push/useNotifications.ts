@@ -1,0 +1,49 @@
+import type { PushMessage } from '@/platform/push.web';
+import { useAppDispatch } from '@/state/hooks';
+import { getListMemberThunk, getSinglePaymentRequestThunk } from '@/state/recordThunks';
+import type { AppDispatch } from '@/state/types';
+import { type InAppNotification, NotificationStyle } from '../toasts/notification';
+import { getNotificationRoute } from './notificationRoute';
+
+export function useNotifications() {
+  const dispatch = useAppDispatch();
+
+  /** Finds out whom a push message is from and where it leads. */
+  async function toInAppNotification(message: PushMessage): Promise<InAppNotification> {
+    const { notification, data } = message;
+    return {
+      style: NotificationStyle.message,
+      ...notification,
+      ...(await getAvatar(dispatch, message)),
+      routeData: await getNotificationRoute(dispatch, message),
+      image: data?.fcm_options?.image,
+      url: data?.url,
+    };
+  }
+
+  return { toInAppNotification };
+}
+
+/** Whom the message is from, as far as that can be found out. */
+async function getAvatar(
+  dispatch: AppDispatch,
+  { data: { list_id, actor_member_id, single_payment_request_id } = {} }: PushMessage,
+) {
+  let sender: Pick<InAppNotification, 'avatar' | 'userId'> = { avatar: null, userId: null };
+  try {
+    if (list_id && actor_member_id) {
+      const container = await dispatch(getListMemberThunk(list_id, actor_member_id));
+      if (container) sender = { avatar: container.member.avatar, userId: container.member.user_id };
+    }
+    if (single_payment_request_id) {
+      const container = await dispatch(getSinglePaymentRequestThunk(single_payment_request_id));
+      const beneficiary = container?.single_payment_request.beneficiary;
+      if (beneficiary) {
+        sender = { avatar: beneficiary.public_profile?.avatar, userId: beneficiary.user?.id };
+      }
+    }
+  } catch {
+    // The message is worth showing without a picture too.
+  }
+  return sender;
+}
