@@ -43,7 +43,12 @@ export function AppOnboarding() {
                 exiting={FadeOutLeft.duration(1000)}
                 style={styles.picture}
               >
-                <Image source={picture} contentFit="contain" style={StyleSheet.absoluteFill} />
+                <Image
+                  aria-hidden
+                  source={picture}
+                  contentFit="contain"
+                  style={StyleSheet.absoluteFill}
+                />
               </Animated.View>
               <Animated.View
                 entering={FadeInRight.delay(200).duration(800)}

@@ -12,6 +12,8 @@ export function SignedOutNewPasswordScreen({
 }: InnerScreenProps<SignedOutParams, 'NewPassword'>) {
   const { t } = useTranslation();
   const { control, formState, save } = useNewPassword(route.params.validationToken, () => {
+    // When the link has opened the app, there is nothing below to go back to.
+    if (!navigation.canGoBack()) return navigation.replace('Login');
     navigation.popToTop();
     navigation.navigate('Login');
   });

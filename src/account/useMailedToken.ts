@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { postConfirmationByTokenApi } from '@/api/endpoints/accounts';
 import { ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -11,8 +12,14 @@ export function useMailedToken(
 ) {
   const { t } = useTranslation();
   const { showError } = useAlert();
+  const navigation = useNavigation();
+  const lastToken = useRef('');
 
   const confirm = useEffectEvent(async (mailedToken: string) => {
+    // A token works once. Browsers would bring it back when they reload the page or go back to it.
+    navigation.setParams({ confirmToken: undefined });
+    if (mailedToken === lastToken.current) return;
+    lastToken.current = mailedToken;
     try {
       onAnswer(await postConfirmationByTokenApi(mailedToken));
     } catch (error) {

@@ -26,7 +26,7 @@ export function EmptyState({ type, title, description, onPressList }: EmptyState
       {type === EmptyStateType.ArchivedLists ? (
         <Icon name="archive" size={60} color={color} strokeWidth={1.5} />
       ) : (
-        <Image source={ILLUSTRATIONS[type]} style={styles.illustration} />
+        <Image aria-hidden source={ILLUSTRATIONS[type]} style={styles.illustration} />
       )}
       {title && <QuicksandBold style={[styles.title, { color }]}>{t(title)}</QuicksandBold>}
       <QuicksandMedium style={[styles.description, { color }]}>{t(description)}</QuicksandMedium>

@@ -42,6 +42,7 @@ export function ListListCell({
       {...props}
     >
       <Image
+        aria-hidden
         source={image ? { uri: image } : fallback}
         recyclingKey={image ?? 'fallback'}
         style={styles.picture}
