@@ -37,11 +37,14 @@ export function ModalLayer({
   useBackButton(onClose, !isLeaving);
 
   return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: keys are not passed on as presses
     <dialog
       ref={dialog}
       aria-label={label}
       aria-labelledby={labelledBy}
       onClose={isLeaving ? undefined : onClose}
+      // What was pressed here is no press on the row that opened the layer.
+      onClick={(event) => event.stopPropagation()}
       style={{ ...OVER_THE_PAGE, pointerEvents: isLeaving ? 'none' : 'auto' }}
     >
       {children}
