@@ -2,6 +2,7 @@ import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { startSession } from './sessions';
 
 const tokenIn = (link = '') => link.split('/').find((part) => part.length > 30) ?? '';
 
@@ -37,12 +38,18 @@ test('an invitation by mail vouches for the address it was sent to, and for no o
   expect((await register('bo@example.com')).current_user.state).toBe('confirmed');
 });
 
-test('a new password can be chosen with the link in the mail, which signs out every device', async () => {
+test('the link in the mail lets people choose a new password, which signs out their other devices', async () => {
   const user = makeUser();
   const { server } = await startApp({ user });
+  const elsewhere = startSession(server, user.id);
   await apiCalls.forgotPasswordApi(user.email);
   const token = tokenIn(server.mails.where()[0]?.link);
   expect(await apiCalls.resetPasswordApi('a-new-password', token)).toBe(true);
-  expect(server.sessions.size).toBe(0);
+  expect(server.sessions.find(elsewhere.id)).toBeUndefined();
+  await expect(apiCalls.currentUser()).resolves.toMatchObject({ current_user: { id: user.id } });
+
   await apiClient.auth.loginWithPassword(user.email, 'a-new-password');
+  await expect(apiCalls.resetPasswordApi('another-password', token)).rejects.toMatchObject({
+    errors: { token: [expect.any(String)] },
+  });
 });

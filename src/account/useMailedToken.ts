@@ -23,9 +23,14 @@ export function useMailedToken(
     try {
       onAnswer(await postConfirmationByTokenApi(mailedToken));
     } catch (error) {
-      if (!(error instanceof ZelvantoError)) showError(t('toasts.api_error.zelvanto_unreachable'));
-      else if (error.errors.token) showError(t('errors.email_confirmation_token_invalid'));
-      else showError(error.message);
+      if (error instanceof ZelvantoError) {
+        const isInvalid = error.errors.token !== undefined;
+        showError(isInvalid ? t('errors.email_confirmation_token_invalid') : error.message);
+      } else {
+        // The link in the mail can be followed again.
+        lastToken.current = '';
+        showError(t('toasts.api_error.zelvanto_unreachable'));
+      }
     }
   });
   useEffect(() => {
