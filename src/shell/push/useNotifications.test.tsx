@@ -7,11 +7,12 @@ import { useNotifications } from './useNotifications';
 
 const noor = makeUser();
 const list = makeList();
+const left = makeList();
 const ben = makeMember({ list_id: list.id, nickname: 'Ben', user_id: 'ben' });
 
 async function start() {
   const members = [makeMemberOf(list, noor), ben];
-  const app = await startApp({ user: noor, lists: [list], members });
+  const app = await startApp({ user: noor, lists: [list, left], members });
   const wrapper = ({ children }: PropsWithChildren) => (
     <Provider store={app.store}>{children}</Provider>
   );
@@ -39,7 +40,7 @@ test('a message shows who caused it, also when the server says that they are sti
 
 test.each([
   ['the user can see leads there', list.id, { route: 'List', params: { id: list.id } }],
-  ['the user was removed from leads nowhere', 'other', undefined],
+  ['the user was removed from leads nowhere', left.id, undefined],
 ])('news about the people of a list that %s', async (_, list_id, routeData) => {
   const { toInAppNotification } = await start();
   const data = { resource: 'member', action: 'delete', list_id };
