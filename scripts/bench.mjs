@@ -1,6 +1,7 @@
 import { mkdirSync, readFileSync } from 'node:fs';
 import { chromium } from '@playwright/test';
 import { heavyUser } from './bench/heavyUser.ts';
+import { measureStartUp } from './bench/startUp.mjs';
 import { findBrowser } from './browser.mjs';
 import { installPackages } from './install.mjs';
 import { runQuietly } from './steps.mjs';
@@ -30,7 +31,7 @@ async function measureStore(browser) {
 
 await installPackages();
 const browser = await chromium.launch({ executablePath: await findBrowser() });
-const rows = await measureStore(browser);
+const rows = [await measureStartUp(browser), ...(await measureStore(browser))];
 await browser.close();
 
 // Times differ from machine to machine; how they stand to the baseline of the same run does not.
