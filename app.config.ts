@@ -23,6 +23,8 @@ const linkHosts = [build.DOMAIN, build.DOMAIN_INTERNATIONAL].flatMap((domain) =>
 ]);
 
 const ICON = './src/assets/img/icon.png';
+const WHITE_ICON = './src/assets/img/icon-android.png';
+const ORANGE = '#FF7F41';
 
 const config: ExpoConfig = {
   name: 'Zelvanto',
@@ -31,10 +33,11 @@ const config: ExpoConfig = {
   scheme: build.APP_SCHEME,
   // Upright, but for pictures that fill the screen: the app itself locks and unlocks it.
   orientation: 'default',
-  userInterfaceStyle: 'automatic',
   icon: ICON,
   platforms: ['ios', 'android', 'web'],
   ios: {
+    // Android follows the system by itself.
+    userInterfaceStyle: 'automatic',
     bundleIdentifier: 'com.orvendaleborg.zelvanto',
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     usesAppleSignIn: true,
@@ -47,13 +50,15 @@ const config: ExpoConfig = {
   },
   android: {
     adaptiveIcon: {
-      foregroundImage: './src/assets/img/icon-android.png',
-      monochromeImage: './src/assets/img/icon-android.png',
-      backgroundColor: '#FF7F41',
+      foregroundImage: WHITE_ICON,
+      monochromeImage: WHITE_ICON,
+      backgroundColor: ORANGE,
     },
     package: 'com.orvendaleborg.zelvanto',
     // A backup would hold the stored state without the key that opens it.
     allowBackup: false,
+    // Only development draws over other apps, and asks for that itself.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: [
       {
         action: 'VIEW',
@@ -69,6 +74,8 @@ const config: ExpoConfig = {
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-media-library', { granularPermissions: [] }],
     ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-localization', { supportsRTL: true, allowDynamicLocaleChangesAndroid: false }],
+    ['expo-notifications', { icon: WHITE_ICON, color: ORANGE }],
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
       'expo-splash-screen',
