@@ -9,19 +9,19 @@ const mockNative = {
 jest.mock('expo-notifications', () => mockNative);
 const { messaging } = jest.requireActual<{ messaging: Messaging }>('./push');
 
+const fields = { list_id: 'l' };
+
 test.each([
-  ['an Android phone', { remoteMessage: {} }, { list_id: 'l' }],
-  ['an iPhone', { payload: { list_id: 'l' } }, null],
-])('a message on %s brings the fields of the server', (_, trigger, data) => {
+  ['with fields on an Android phone', { remoteMessage: {} }, fields, fields],
+  ['with fields on an iPhone', { payload: fields }, null, fields],
+  ['without fields', {}, null, undefined],
+])('a message %s', (_, trigger, data, received) => {
   const listener = jest.fn();
   messaging.onMessage(listener);
   const content = { title: 'Weekend', body: null, data };
   const [receive] = mockNative.addNotificationReceivedListener.mock.lastCall ?? [];
   receive({ request: { content, trigger: { type: 'push', ...trigger } } });
-  expect(listener).toHaveBeenCalledWith({
-    notification: { title: 'Weekend' },
-    data: { list_id: 'l' },
-  });
+  expect(listener).toHaveBeenCalledWith({ notification: { title: 'Weekend' }, data: received });
 });
 
 test('a token that was only asked for again is no new token', () => {

@@ -17,7 +17,7 @@ const messageOf = ({ request }: Notifications.Notification): PushMessage => {
   const raw = request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined;
   return {
     notification: { title: title ?? undefined, body: body ?? undefined },
-    data: (raw ?? data) as PushData | undefined,
+    data: (raw ?? data ?? undefined) as PushData | undefined,
   };
 };
 

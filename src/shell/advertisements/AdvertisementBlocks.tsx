@@ -5,7 +5,7 @@ import { QuicksandBold, QuicksandMedium, QuicksandRegular } from '@/ui/Text';
 import type { Theme } from '@/ui/theme/Theme';
 import { useTheme } from '@/ui/theme/useTheme';
 import type { AdvertisementBlock, ImageSources, LanguageEntry } from './definitions';
-import { translateText } from './languageEntry';
+import { parseChildren } from './languageEntry';
 import { parseClassName } from './parseClassName';
 
 type Props = { blocks: AdvertisementBlock[]; entry: LanguageEntry };
@@ -21,14 +21,17 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
   const theme = useTheme();
 
   switch (block.type) {
-    case 'frame':
+    case 'frame': {
+      const { className, ...props } = block.props;
       return (
-        <View style={parseClassName(block.props.className, theme)}>
+        <View {...props} style={parseClassName(className, theme)}>
           <AdvertisementBlocks blocks={block.children} entry={entry} />
         </View>
       );
+    }
     case 'text': {
-      const { fontWeight, ...style } = parseClassName(block.props.className, theme);
+      const { className, ...props } = block.props;
+      const { fontWeight, ...style } = parseClassName(className, theme);
       const Text =
         fontWeight === 700
           ? QuicksandBold
@@ -36,9 +39,9 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
             ? QuicksandMedium
             : QuicksandRegular;
       return (
-        <Text style={[style, { includeFontPadding: false }]}>
+        <Text {...props} style={[style, { includeFontPadding: false }]}>
           {typeof block.children === 'string' ? (
-            translateText(entry, block.children)
+            parseChildren(entry, block.children)
           ) : (
             <AdvertisementBlocks blocks={block.children} entry={entry} />
           )}
@@ -58,7 +61,7 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
       return (
         <View pointerEvents="none">
           <Button variant={block.props.variant} size={block.props.size} tabIndex={-1}>
-            {translateText(entry, block.children)}
+            {parseChildren(entry, block.children)}
           </Button>
         </View>
       );
@@ -69,6 +72,6 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
 
 /** The pictures called "light" are those for the dark theme. */
 function chooseImage(src: ImageSources, { mode }: Theme) {
-  const addresses = Array.isArray(src) ? src : mode === 'dark' ? src.light : src.dark;
+  const addresses = (Array.isArray(src) ? src : mode === 'dark' ? src.light : src.dark) ?? [];
   return addresses[Math.min(Math.ceil(PixelRatio.get()), addresses.length) - 1];
 }

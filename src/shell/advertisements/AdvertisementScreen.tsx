@@ -12,7 +12,7 @@ import { WebPage } from '@/ui/WebPage';
 import { openOutsideUrl } from '../openOutsideUrl';
 import type { ScreenProps } from '../screenParams';
 import { getAdvertisementDefinitionByIdSelector } from './definitions';
-import { getLanguageEntry, translateText } from './languageEntry';
+import { getLanguageEntry, parseChildren } from './languageEntry';
 
 /** More about an advertisement: a page of its own, and a button that leads on. */
 export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertisement'>) {
@@ -46,7 +46,7 @@ export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertis
           ]}
         >
           <Button variant={ButtonVariant.Primary} onPress={follow}>
-            {translateText(entry, cta.label)}
+            {parseChildren(entry, cta.label)}
           </Button>
         </View>
       )}

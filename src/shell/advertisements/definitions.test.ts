@@ -39,6 +39,7 @@ test.each([
   ['its format is a text', [{ ...picnic, version: '2' }]],
   ['it has no period', [{ ...picnic, period: undefined }]],
   ['its times are no times', [{ ...picnic, period: { start: 5, end: null } }]],
+  ['it has only dates', [{ ...picnic, period: { start: '2024-05-03', end: '2024-05-04' } }]],
   ['there is only nonsense', [null, 'picnic', 2, []]],
 ])('nothing is shown when %s', (_, definitions) => {
   at('12:00:00');

@@ -2,7 +2,9 @@ import { parseISO } from 'date-fns/parseISO';
 import type { RootState } from '@/state/types';
 import type { ButtonSize, ButtonVariant } from '@/ui/Button';
 
-const SUPPORTED_VERSION = 2;
+const CURRENT_SUPPORTED_VERSION = 2;
+/** Such as "2024-05-03 09:00:00". */
+const DATE_FORMAT = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/;
 
 export const AdvertisementPosition = { Lists: 'lists' } as const;
 export type AdvertisementPosition =
@@ -11,7 +13,7 @@ export type AdvertisementPosition =
 export type AdvertisementBlock =
   | { type: 'frame'; props: BlockProps; children: AdvertisementBlock[] }
   | { type: 'text'; props: BlockProps; children: string | AdvertisementBlock[] }
-  | { type: 'image'; props: BlockProps & { src: ImageSources } }
+  | { type: 'image'; props: { className: string; src: ImageSources } }
   | {
       type: 'button';
       props: { variant: ButtonVariant; size?: ButtonSize };
@@ -19,10 +21,11 @@ export type AdvertisementBlock =
       children: string;
     };
 
-type BlockProps = { className: string };
+/** What is not a class is a property of the view or text itself, such as `numberOfLines`. */
+type BlockProps = { className: string; [property: string]: unknown };
 
 /** Addresses of one picture in growing resolutions: 1x, 2x, 3x. */
-export type ImageSources = string[] | { light: string[]; dark: string[] };
+export type ImageSources = string[] | { light?: string[]; dark?: string[] };
 
 export type LanguageEntry = {
   /** What a press opens. */
@@ -40,7 +43,7 @@ export type AdvertisementDefinition = {
   id: string;
   version: number;
   position: AdvertisementPosition;
-  /** Local times such as "2024-05-03 09:00:00", both included. */
+  /** Times of the device's own zone, both included. */
   period: { start: string; end: string };
   /** By lower-case language code. */
   metadata: Record<string, LanguageEntry>;
@@ -50,7 +53,8 @@ export type AdvertisementDefinition = {
 /** Only the first one that fits counts, even when its period is over. */
 const findDefinition = (state: RootState, field: 'id' | 'position', value: string) =>
   (state.advertisement.definitions as (AdvertisementDefinition | null)[]).find(
-    (definition) => definition?.version === SUPPORTED_VERSION && definition[field] === value,
+    (definition) =>
+      definition?.version === CURRENT_SUPPORTED_VERSION && definition[field] === value,
   ) ?? undefined;
 
 export const getAdvertisementDefinitionByIdSelector = (state: RootState, id: string) =>
@@ -66,15 +70,25 @@ export function hasAdvertisementForPositionSelector(
   state: RootState,
   position: AdvertisementPosition,
 ) {
-  const hiddenUntil = state.advertisement.hides[position];
-  if (Number.isSafeInteger(hiddenUntil) && Number(hiddenUntil) >= Date.now()) return false;
-  return isCurrent(getAdvertisementDefinitionByPositionSelector(state, position)?.period);
+  return (
+    !shouldHideAdvertisementPosition(state.advertisement.hides, position) &&
+    hasValidAdvertisementPeriod(getAdvertisementDefinitionByPositionSelector(state, position))
+  );
 }
 
-function isCurrent(period?: AdvertisementDefinition['period']) {
+function shouldHideAdvertisementPosition(
+  hides: RootState['advertisement']['hides'],
+  position: AdvertisementPosition,
+) {
+  const hiddenUntil = hides[position];
+  return Number.isSafeInteger(hiddenUntil) && Number(hiddenUntil) >= Date.now();
+}
+
+function hasValidAdvertisementPeriod(definition?: AdvertisementDefinition) {
   const now = Date.now();
-  return now >= timeOf(period?.start) && now <= timeOf(period?.end);
+  return now >= timeOf(definition?.period?.start) && now <= timeOf(definition?.period?.end);
 }
 
 /** What is no time gives NaN, which is neither before nor after now. */
-const timeOf = (text: unknown) => parseISO(String(text)).getTime();
+const timeOf = (text: unknown) =>
+  DATE_FORMAT.test(String(text)) ? parseISO(String(text)).getTime() : Number.NaN;

@@ -121,6 +121,8 @@ test.each<[string, PushData]>([
     'a payment of nothing known',
     { ...ids, resource: 'payment', action: 'create', payable_id: 'c' },
   ],
+  ['a payment request without id', { resource: 'payment_request' }],
+  ['an expense of no list', { resource: 'expense', action: 'create', expense_id: 'e' }],
   ['a single payment request without id', { resource: 'single_payment_request' }],
   ['an address', { resource: 'url', action: 'open', url: 'https://example.com' }],
   ['a message without fields', {}],

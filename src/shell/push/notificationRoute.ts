@@ -5,11 +5,19 @@ import type { AppDispatch } from '@/state/types';
 import type { RouteData } from '../toasts/notification';
 import { PNActionTypes, PNPayableType, PNResourceTypes } from './messageTypes';
 
-/** The screen that a push message is about, if it has one. A missing field counts as empty. */
-export async function getNotificationRoute(
-  dispatch: AppDispatch,
-  { data = {} }: PushMessage,
-): Promise<RouteData | undefined> {
+/** The screen that a push message is about, if it has one. */
+export async function getNotificationRoute(dispatch: AppDispatch, { data = {} }: PushMessage) {
+  const found = await findRoute(dispatch, data);
+  return found && isComplete(found.params) ? found : undefined;
+}
+
+/** A field that the message lacks is empty here. Without its id, a screen has nothing to show. */
+const isComplete = (params: object = {}): boolean =>
+  Object.values(params).every((value) =>
+    typeof value === 'object' ? isComplete(value) : value !== '',
+  );
+
+async function findRoute(dispatch: AppDispatch, data: PushData): Promise<RouteData | undefined> {
   switch (data.resource) {
     case PNResourceTypes.PaymentRequest:
       return getPaymentRequestNotificationRoute(data);
@@ -113,7 +121,7 @@ async function getMemberNotificationRoute(
   dispatch: AppDispatch,
   { action, list_id = '' }: PushData,
 ): Promise<RouteData | undefined> {
-  if (action !== PNActionTypes.Delete) return undefined;
+  if (action !== PNActionTypes.Delete || !list_id) return undefined;
   // Whoever was removed from the list may have been the user.
   const isOnList = await dispatch(isOnListThunk(list_id));
   return isOnList ? { route: 'List', params: { id: list_id } } : undefined;
