@@ -77,20 +77,24 @@ test.each([
 });
 
 test.each([
-  ['cannot be opened', () => jest.mocked(choosePhoto).mockRejectedValue(new Error('no file'))],
-  ['is broken', () => jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 })],
-  [
-    'cannot be saved',
-    () => jest.mocked(saveAsJpeg).mockRejectedValue(new Error('disk full')),
-    'Done',
-  ],
-])('a picture that %s is refused', async (_, fail, next?: string) => {
+  ['the user changes their mind', () => jest.mocked(choosePhoto).mockResolvedValue(undefined)],
+  ['it cannot be opened', () => jest.mocked(choosePhoto).mockRejectedValue(new Error('no file'))],
+  ['it is broken', () => jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 })],
+])('no picture is cropped when %s', async (_, prepare) => {
   allow('photo_library');
-  fail();
+  prepare();
   open();
   await press('Choose from library');
-  if (next) await press(next);
-  expect(lastAlert().message).toMatch(/^Something went wrong/);
+  expect(choosePhoto).toHaveBeenCalled();
+  expect(screen.queryByText('Done')).toBeNull();
+});
+
+test('the picture stays as it was when the new one cannot be saved', async () => {
+  allow('photo_library');
+  jest.mocked(saveAsJpeg).mockRejectedValue(new Error('disk full'));
+  open();
+  await press('Choose from library');
+  await press('Done');
   expect(screen.queryByText('Done')).toBeNull();
   expect(setImage).not.toHaveBeenCalled();
 });

@@ -7,6 +7,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import type { Picture } from '@/platform/imagePicker';
 import { saveAsJpeg } from '@/platform/jpeg';
 import { ModalLayer } from '@/platform/ModalLayer';
+import { useArrowKeys } from '@/platform/useArrowKeys';
 import { Button, ButtonVariant } from './Button';
 import {
   type Corner,
@@ -22,24 +23,26 @@ import { safeAreaBottomOffset, safeAreaTopOffset } from './safeAreaOffsets';
 import { Palette } from './theme/palette';
 import { useTheme } from './theme/useTheme';
 
+const KEY_STEP = 8;
+const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };
+
 type PictureCropperProps = {
   picture: Picture;
   isSquare: boolean;
   /** Shows what is left of the picture where it is drawn round. */
   hasCircularOverlay: boolean;
+  /** The user changed their mind, or the picture can't be saved. */
   onCancel: () => void;
   onCrop: (path: string) => void;
-  onError: () => void;
 };
 
-/** Lets the user choose a part of a picture. */
+/** Lets the user choose a part of a picture: by mouse, touch or arrow keys, which resize with Shift. */
 export function PictureCropper({
   picture,
   isSquare,
   hasCircularOverlay,
   onCancel,
   onCrop,
-  onError,
 }: PictureCropperProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
@@ -55,8 +58,19 @@ export function PictureCropper({
     setFrame(largestFrame(size, isSquare));
   }
 
+  useArrowKeys((stepsRight, stepsDown, isShiftHeld) => {
+    const byX = stepsRight * KEY_STEP;
+    const byY = stepsDown * KEY_STEP;
+    setFrame(
+      isShiftHeld
+        ? resizeFrame(frame, BOTTOM_RIGHT, byX, byY, shown, isSquare)
+        : moveFrame(frame, byX, byY, shown),
+    );
+  });
+
   const drag = Gesture.Pan()
     .minDistance(0)
+    .activeCursor('grabbing')
     .runOnJS(true)
     .onBegin(({ x, y }) => {
       grip.current = { frame, corner: cornerAt(frame, x, y) };
@@ -73,7 +87,7 @@ export function PictureCropper({
   async function crop() {
     setIsSaving(true);
     const { area, size } = toPixels(frame, shown, picture, isSquare);
-    await saveAsJpeg(picture.uri, area, size).then(onCrop, onError);
+    await saveAsJpeg(picture.uri, area, size).then(onCrop, onCancel);
   }
 
   return (
@@ -98,9 +112,7 @@ export function PictureCropper({
                   { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
                 ]}
               >
-                <View
-                  style={[styles.kept, hasCircularOverlay && { borderRadius: frame.width / 2 }]}
-                />
+                <View style={[styles.kept, hasCircularOverlay && { borderRadius: '50%' }]} />
                 <View style={[styles.corner, styles.topLeft]} />
                 <View style={[styles.corner, styles.topRight]} />
                 <View style={[styles.corner, styles.bottomLeft]} />

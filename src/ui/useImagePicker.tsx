@@ -6,7 +6,6 @@ import { loadAhead, loadLater } from '@/platform/laterCode';
 import { addToPhotoLibrary } from '@/platform/photoLibrary';
 import type { PickedImage } from '@/state/queue/queueEntries';
 import { useActionSheet } from './useActionSheet';
-import { useAlert } from './useAlert';
 import { Permission, usePermissions } from './usePermissions';
 
 const loadCropper = () => import('./PictureCropper');
@@ -34,7 +33,6 @@ export function useImagePicker({
   useFrontCamera = false,
 }: ImagePickerOptions) {
   const { t } = useTranslation();
-  const { showError } = useAlert();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { checkPermissions, checkAndRequestPermissions, showAlertToSettings } = usePermissions();
   const [picture, setPicture] = useState<Picture & { isNew: boolean }>();
@@ -52,15 +50,9 @@ export function useImagePicker({
   }
 
   async function crop(picking: Promise<Picture | undefined>, isNew: boolean) {
-    const picked = await picking.catch(refuse);
-    if (!picked) return;
-    if (picked.width > 0) setPicture({ ...picked, isNew });
-    else refuse();
-  }
-
-  function refuse() {
-    setPicture(undefined);
-    showError(t('errors.image_error.default'));
+    // Phones report a camera that was closed and one that failed alike.
+    const picked = await picking.catch(() => undefined);
+    if (picked?.width) setPicture({ ...picked, isNew });
   }
 
   async function accept({ name = 'photo.jpg', isNew }: Picture & { isNew: boolean }, path: string) {
@@ -107,7 +99,6 @@ export function useImagePicker({
               hasCircularOverlay={useCircularOverlay}
               onCancel={() => setPicture(undefined)}
               onCrop={(path) => accept(picture, path)}
-              onError={refuse}
             />
           </Suspense>
         )}
