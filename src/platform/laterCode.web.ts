@@ -12,5 +12,7 @@ export const loadLater: LoadLater = (load) =>
 
 /** Fetches it once the app has started, so that it is there when the internet is not. */
 export const loadAhead: LoadAhead = (load) => {
+  // The development server would have to build every screen for it.
+  if (__DEV__) return;
   setTimeout(() => afterInteractions(() => load().catch(() => undefined)), START_MS);
 };
