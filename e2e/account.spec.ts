@@ -1,5 +1,5 @@
-import { expect, test } from '@playwright/test';
-import { field, press, readMail } from './people';
+import { expect, type Page, test } from '@playwright/test';
+import { field, fillInLogin, makePerson, press, readMail, signIn } from './people';
 
 test('somebody new registers, confirms their address and signs in', async ({ page }) => {
   const email = `ada.${Date.now()}@example.com`;
@@ -26,3 +26,151 @@ test('somebody new registers, confirms their address and signs in', async ({ pag
   await field(page, 'Password').press('Enter');
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
+
+test('who can not sign in reads why, beside what they typed', async ({ page, request }) => {
+  const person = await makePerson(request);
+  const blocked = await makePerson(request, { blocked: true });
+  await page.goto('/');
+  await press(page, 'Log in');
+
+  await fillInLogin(page, { email: 'nobody@example.com', password: 'anything' });
+  await expect(page.getByText('find an account with that email address')).toBeVisible();
+  await expect(field(page, 'Email address')).toBeFocused();
+
+  await fillInLogin(page, blocked);
+  await expect(page.getByText('This account is blocked.')).toBeVisible();
+
+  await fillInLogin(page, { ...person, password: 'not-this-one' });
+  await expect(page.getByText('This password is not correct.')).toBeVisible();
+  await expect(field(page, 'Password')).toBeFocused();
+  await expect(field(page, 'Email address')).toHaveValue(person.email);
+});
+
+test('who signs in before confirming their address gets the mail once more', async ({
+  page,
+  request,
+}) => {
+  const person = await makePerson(request, { state: 'unconfirmed' });
+  await page.goto('/');
+  await press(page, 'Log in');
+  await fillInLogin(page, person);
+  await expect(page.getByRole('heading', { name: 'Confirm your account' })).toBeVisible();
+
+  await resendMail(page);
+  await page.getByText(`Didn't receive an email?`).click();
+  await expect(page.getByText('The mail has already been send')).toBeVisible();
+
+  await readMail(page, person.email);
+  await expect(page.getByText('Email verified')).toBeVisible();
+});
+
+test('who must still accept the terms does so before seeing their lists, and signs out again', async ({
+  page,
+  request,
+}) => {
+  const person = await makePerson(request, { first_name: 'Ada', terms_accepted: false });
+  await page.goto('/');
+  await press(page, 'Log in');
+  await fillInLogin(page, person);
+  await expect(page.getByRole('heading', { name: 'Dear Ada' })).toBeVisible();
+  await page.reload();
+  await press(page, 'OK, got it');
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await press(page, 'Log out');
+  await expect(field(page, 'Email address')).toHaveValue(person.email);
+  await page.reload();
+  await fillInLogin(page, person);
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+});
+
+test('a forgotten password is replaced by way of a mail', async ({ page, request }) => {
+  const person = await makePerson(request);
+  await page.goto('/');
+  await press(page, 'Log in');
+  await page.getByText('Forgot password?').click();
+  await field(page, 'Email address').fill('nobody@example.com');
+  await press(page, 'Send');
+  await expect(page.getByText('find an account with that email address')).toBeVisible();
+
+  await field(page, 'Email address').fill(person.email);
+  await press(page, 'Send');
+  await expect(page.getByText('click the link to restore your password')).toBeVisible();
+  await resendMail(page);
+  await expect(page.getByText('A mail to reset your password has been sent to')).toBeVisible();
+
+  await readMail(page, person.email);
+  await field(page, 'Password').fill('a-better-one');
+  await press(page, 'Save');
+  await expect(page.getByText('Password was changed successfully')).toBeVisible();
+  await fillInLogin(page, { ...person, password: 'a-better-one' });
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+});
+
+test('who is signed in stays so with the new password that a mail lets them choose', async ({
+  page,
+  request,
+}) => {
+  const person = await makePerson(request);
+  await signIn(page, person);
+  await request.post('/api/passwords', { data: { user: { email: person.email } } });
+  await readMail(page, person.email);
+  await field(page, 'New password').fill('a-better-one');
+  await press(page, 'Save');
+  await expect(page.getByText('Password was changed successfully')).toBeVisible();
+
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+});
+
+for (const provider of ['Google', 'Apple']) {
+  test(`${provider} signs in those who have registered with it`, async ({ page }) => {
+    const email = `${provider}.${Date.now()}@example.com`;
+    const answerProvider = async (button: string, answer: string) => {
+      const opening = page.waitForEvent('popup');
+      await press(page, `${button} with ${provider}`);
+      const popup = await opening;
+      await popup.getByLabel('Email').fill(email);
+      await Promise.all([popup.waitForEvent('close'), press(popup, answer)]);
+    };
+
+    await page.goto('/');
+    await press(page, 'Log in');
+    await answerProvider('Sign in', 'Cancel');
+    await answerProvider('Sign in', 'Continue');
+    await expect(page.getByText('There was no Zelvanto account found.')).toBeVisible();
+    await press(page, 'OK');
+
+    await page.getByText('Create your account now.').click();
+    await answerProvider('Sign up', 'Continue');
+    await expect(page.getByText('You are all set to go')).toBeVisible();
+    await page.getByRole('tab', { name: 'Account' }).click();
+    await press(page, 'Log out');
+    await answerProvider('Sign in', 'Continue');
+    await expect(page.getByText('You are all set to go')).toBeVisible();
+  });
+}
+
+test('without a connection a sign-in says so, and works once there is one', async ({
+  context,
+  page,
+  request,
+}) => {
+  const person = await makePerson(request);
+  await page.goto('/');
+  await press(page, 'Log in');
+  await context.setOffline(true);
+  await fillInLogin(page, person);
+  await expect(page.getByText(`Can't establish connection.`)).toBeVisible();
+  await press(page, 'OK');
+
+  await context.setOffline(false);
+  await press(page, 'Log in');
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+});
+
+async function resendMail(page: Page) {
+  await page.getByText(`Didn't receive an email?`).click();
+  await press(page, 'OK, send');
+}
