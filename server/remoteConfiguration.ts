@@ -29,7 +29,7 @@ const advertisement = (origin: string) => ({
   children: [
     {
       type: 'frame',
-      props: { className: 'flex flex-col p-16 rounded-12 bg-[#DDF3E4] dark:bg-[#24463A]' },
+      props: { className: 'flex flex-col px-20 py-12 rounded-12 bg-[#DDF3E4] dark:bg-[#24463A]' },
       children: [
         {
           type: 'text',
@@ -38,7 +38,7 @@ const advertisement = (origin: string) => ({
         },
         {
           type: 'text',
-          props: { className: 'text-14 text-secondary pt-4' },
+          props: { className: 'text-14 text-primary pt-4' },
           children: 'One basket, six friends, and nobody has to do the sums.',
         },
       ],

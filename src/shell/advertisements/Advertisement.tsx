@@ -79,7 +79,7 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
           <Icon name="close" size={20} color={label.secondary.foreground} />
         </Pressable>
       </View>
-      {entry.information && (
+      {entry.information?.uri && (
         <Pressable role="link" onPress={showInformation} style={styles.information}>
           <QuicksandMedium style={[styles.link, { color: label.highlight.foreground }]}>
             {t('general.more_info')}
@@ -92,7 +92,8 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
 
 const styles = StyleSheet.create({
   slot: { padding: 16, gap: 4 },
-  box: { overflow: 'hidden' },
+  // The cross at its top needs the room.
+  box: { minHeight: 40, overflow: 'hidden' },
   pressed: { opacity: 0.8 },
   close: { position: 'absolute', top: 20, end: 20 },
   information: { alignSelf: 'flex-start', paddingHorizontal: 12 },

@@ -48,14 +48,11 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
         </Text>
       );
     }
-    case 'image':
-      return (
-        <Image
-          aria-hidden
-          source={{ uri: chooseImage(block.props.src, theme) }}
-          style={parseClassName(block.props.className, theme)}
-        />
-      );
+    case 'image': {
+      const uri = chooseImage(block.props.src, theme);
+      const style = parseClassName(block.props.className, theme);
+      return uri && <Image aria-hidden source={{ uri }} style={style} />;
+    }
     case 'button':
       // A press on it is a press on the advertisement.
       return (

@@ -113,8 +113,12 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
 
 function MessageCard({ title, body, avatar, userId, image }: InAppNotification) {
   const { background, foreground: color, border } = useTheme().colors.container.notification.normal;
+  const [height, setHeight] = useState(0);
   return (
-    <View style={[styles.card, { backgroundColor: background }]}>
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.card, { backgroundColor: background }]}
+    >
       {avatar && (
         <View style={[styles.avatar, { borderColor: border }]}>
           <ProfileImage
@@ -129,7 +133,9 @@ function MessageCard({ title, body, avatar, userId, image }: InAppNotification) 
         {title && <QuicksandBold style={[styles.text, { color }]}>{title}</QuicksandBold>}
         {body && <QuicksandMedium style={[styles.text, { color }]}>{body}</QuicksandMedium>}
       </View>
-      {image && <Image aria-hidden source={{ uri: image }} style={styles.image} />}
+      {image && (
+        <Image aria-hidden source={{ uri: image }} style={[styles.image, { width: height }]} />
+      )}
     </View>
   );
 }
@@ -169,8 +175,8 @@ const styles = StyleSheet.create({
   avatar: { borderWidth: 1, borderRadius: 19 },
   texts: { flex: 1 },
   text: { fontSize: 13 },
-  // As high as the card, and square beside the usual two lines.
-  image: { alignSelf: 'stretch', width: 62, margin: -12, marginStart: 0 },
+  // As high as the card and square, unless that would squeeze a long text.
+  image: { alignSelf: 'stretch', maxWidth: '33%', margin: -12, marginStart: 0 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
