@@ -29,9 +29,9 @@ export function FullImage({ visible, ...props }: FullImageProps) {
 
 function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProps, 'visible'>) {
   const { top } = useSafeAreaInsets();
-  // While a phone is turned back, it still tells the insets of the other side for a moment.
-  const [topInPortrait] = useState(top);
   const isPortrait = useDeviceOrientation() === ORIENTATION.PORTRAIT;
+  // While a phone is turned back, it still tells the insets of the other side for a moment.
+  const [topInPortrait] = useState(isPortrait ? top : undefined);
   const { screen } = useDimensions();
   const [size, setSize] = useState({ width: screen.width, height: screen.height });
 
@@ -41,7 +41,7 @@ function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProp
       label={label}
       size={fitInto(size, screen)}
       maxZoom={4}
-      closeButtonTop={(isPortrait ? topInPortrait : top) + BUTTON_MARGIN}
+      closeButtonTop={((isPortrait ? topInPortrait : undefined) ?? top) + BUTTON_MARGIN}
       onLoad={({ source }) => setSize(source)}
       onClose={() => setVisible(false)}
     />

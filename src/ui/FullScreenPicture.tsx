@@ -1,6 +1,6 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
@@ -14,6 +14,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ModalLayer } from '@/platform/ModalLayer';
 import { Fab } from './Fab';
 import { Loader } from './Loader';
+import { QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
 import { useDimensions } from './useDimensions';
 import { useZoom } from './useZoom';
@@ -49,9 +50,9 @@ export function FullScreenPicture({
   onClose,
 }: FullScreenPictureProps) {
   const { t } = useTranslation();
-  const { primary, fab } = useTheme().colors.container;
+  const { container, label: text } = useTheme().colors;
   const { screen } = useDimensions();
-  const [isLoading, setIsLoading] = useState(true);
+  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const fade = useSharedValue(0);
   const { gesture, zoomStyle, surroundings, unzoom } = useZoom({
     picture: size,
@@ -83,9 +84,16 @@ export function FullScreenPicture({
   return (
     <ModalLayer label={label} onClose={close}>
       <Animated.View
-        style={[StyleSheet.absoluteFill, { backgroundColor: primary.background }, around]}
+        style={[StyleSheet.absoluteFill, { backgroundColor: container.primary.background }, around]}
       >
-        {isLoading && <Loader />}
+        {state === 'loading' && <Loader />}
+        {state === 'failed' && (
+          <View role="alert" style={styles.failure}>
+            <QuicksandMedium style={[styles.message, { color: text.secondary.foreground }]}>
+              {t('toasts.error')}
+            </QuicksandMedium>
+          </View>
+        )}
       </Animated.View>
       <GestureDetector gesture={gesture}>
         <Animated.View style={[styles.frame, frame, zoomStyle]}>
@@ -93,8 +101,11 @@ export function FullScreenPicture({
             source={{ uri }}
             accessibilityLabel={label}
             draggable={false}
-            onLoad={onLoad}
-            onLoadEnd={() => setIsLoading(false)}
+            onLoad={(event) => {
+              onLoad?.(event);
+              setState('ready');
+            }}
+            onError={() => setState('failed')}
             style={StyleSheet.absoluteFill}
           />
         </Animated.View>
@@ -105,8 +116,8 @@ export function FullScreenPicture({
           aria-label={t('general.close')}
           size={36}
           iconSize={22}
-          color={fab.close.background}
-          tintColor={fab.close.foreground}
+          color={container.fab.close.background}
+          tintColor={container.fab.close.foreground}
           onPress={close}
         />
       </Animated.View>
@@ -117,4 +128,6 @@ export function FullScreenPicture({
 const styles = StyleSheet.create({
   frame: { position: 'absolute', overflow: 'hidden' },
   close: { position: 'absolute', end: 16 },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  message: { fontSize: 16 },
 });

@@ -32,7 +32,7 @@ export function ImagePortal({ width, height, image: { uri }, label, children }: 
     if (uri) Image.prefetch(uri);
   }, [uri]);
 
-  function open() {
+  async function open() {
     if (!thumbnail.current) throw new Error('measure: animated ref not ready');
     thumbnail.current.measure((_x, _y, shownWidth, shownHeight, x, y) =>
       setOrigin({

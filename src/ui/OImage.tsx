@@ -34,7 +34,7 @@ export function OImage({
   return (
     <>
       <Pressable
-        role={onPress && 'button'}
+        role={onPress ? 'button' : label ? 'img' : undefined}
         aria-label={label}
         disabled={!onPress}
         onPress={onPress}

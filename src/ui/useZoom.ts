@@ -23,11 +23,11 @@ export function useZoom({ picture, window, maxZoom, onDragAway }: ZoomOptions) {
 
   const farEnough = Math.max((window.height - picture.height) / 4, 80);
 
-  /** Lets go of the picture, which comes to rest without a gap at the edge of the window. */
+  /** Lets go of the picture, which comes to rest where no part of it is out of reach. */
   function settle(newZoom: number, newX = x.get(), newY = y.get()) {
     'worklet';
     const restingZoom = clamp(newZoom, 1, maxZoom);
-    const reachX = Math.max((picture.width * restingZoom - window.width) / 2, 0);
+    const reachX = (picture.width * (restingZoom - 1)) / 2;
     const reachY = Math.max((picture.height * restingZoom - window.height) / 2, 0);
     zoom.set(withSpring(restingZoom));
     x.set(withSpring(clamp(newX, -reachX, reachX)));

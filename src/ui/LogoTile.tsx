@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from './Icon';
+import type { Logo } from './logos';
+import { QuicksandBold } from './Text';
+import { Palette } from './theme/palette';
+
+export function LogoTile({ logo, size }: { logo: Logo; size: number }) {
+  const color = Palette.white[100];
+  const backgroundColor = 'hue' in logo ? `hsl(${logo.hue}, 45%, 40%)` : Palette.black[550];
+  return (
+    <View
+      style={[styles.tile, { width: size, height: size, borderRadius: size / 5, backgroundColor }]}
+    >
+      {'icon' in logo ? (
+        <Icon name={logo.icon} size={size * 0.6} color={color} />
+      ) : (
+        <QuicksandBold
+          aria-hidden
+          maxFontSizeMultiplier={1}
+          style={{ color, fontSize: size * (logo.initials.length > 2 ? 0.36 : 0.44) }}
+        >
+          {logo.initials}
+        </QuicksandBold>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ tile: { alignItems: 'center', justifyContent: 'center' } });

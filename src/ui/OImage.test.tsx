@@ -1,0 +1,36 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { lockPortrait, unlockOrientation } from '@/platform/orientation';
+import { OImage } from './OImage';
+
+jest.mock('@/platform/orientation');
+beforeEach(() => jest.clearAllMocks());
+
+const photo = { uri: 'https://zelvanto.example/photo' };
+const closeButton = () => screen.queryByRole('button', { name: 'Close' });
+
+test('a phone may be turned only while a picture is open', async () => {
+  const { unmount } = render(
+    <OImage aria-label="Dinner" largeImage={photo} showFullImageOnPress />,
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));
+  expect(unlockOrientation).toHaveBeenCalledTimes(1);
+  expect(lockPortrait).not.toHaveBeenCalled();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  await waitFor(() => expect(closeButton()).toBeNull());
+  expect(lockPortrait).toHaveBeenCalledTimes(1);
+
+  fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));
+  unmount();
+  expect(lockPortrait).toHaveBeenCalledTimes(2);
+});
+
+test('a picture of the app itself does not open', () => {
+  const onPressNoImage = jest.fn();
+  render(
+    <OImage aria-label="Dinner" source={1} showFullImageOnPress onPressNoImage={onPressNoImage} />,
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));
+  expect(onPressNoImage).toHaveBeenCalledTimes(1);
+  expect(closeButton()).toBeNull();
+});
