@@ -9,12 +9,17 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { HIT_SLOP_VERTICAL } from '@/api/configuration';
+import { fittingFontSize } from '@/platform/fittingFontSize';
 import { useIsRightToLeft } from '@/platform/layoutDirection';
 import { QuicksandMedium } from './Text';
+import { baseTheme } from './theme/baseTheme';
 import { useTheme } from './theme/useTheme';
 
 const SLIDE = { duration: 350, easing: Easing.inOut(Easing.ease) };
 const FADE = { duration: 100, easing: Easing.linear };
+
+const LABEL_FONT = { fontFamily: baseTheme.fonts.quicksand.normal[500], fontSize: 14 };
+const PADDING = 12;
 
 type OSegmentedControlProps<Value> = {
   items: { label: string; value: Value }[];
@@ -110,7 +115,13 @@ export function OSegmentedControl<Value>({
                 numberOfLines={1}
                 adjustsFontSizeToFit
                 selectable={false}
-                style={[styles.label, { color: field.normal.foreground }]}
+                style={[
+                  styles.label,
+                  {
+                    color: field.normal.foreground,
+                    fontSize: fittingFontSize(item.label, LABEL_FONT, segment.width - 2 * PADDING),
+                  },
+                ]}
               >
                 {item.label}
               </QuicksandMedium>
@@ -143,5 +154,5 @@ const styles = StyleSheet.create({
   pill: { position: 'absolute', start: 0, borderRadius: 4 },
   segment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   separator: { position: 'absolute', start: 0, width: 1 },
-  label: { paddingHorizontal: 12, fontSize: 14 },
+  label: { paddingHorizontal: PADDING },
 });
