@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { makeList, makeUser } from '@/testing/records';
@@ -10,6 +10,7 @@ beforeEach(() => {
   folder = mkdtempSync(path.join(tmpdir(), 'zelvanto-'));
   file = path.join(folder, 'household.json');
 });
+afterEach(() => rmSync(folder, { recursive: true }));
 
 test('what was saved comes back', () => {
   const database = emptyDatabase();

@@ -1,4 +1,12 @@
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import {
+  accessSync,
+  constants,
+  existsSync,
+  mkdirSync,
+  readFileSync,
+  renameSync,
+  writeFileSync,
+} from 'node:fs';
 import path from 'node:path';
 import type { SplitTemplate } from '@/api/records/categories';
 import type { Expense, Income, ListPayment } from '@/api/records/listItems';
@@ -57,12 +65,14 @@ export function fill(database: Database, records: Records) {
   }
 }
 
-/** The state in the file, or nothing when there is no file or no readable state in it. */
+/** The state in the file, or nothing when there is no file or no state in it. */
 export function loadDatabase(file: string): Database | undefined {
   if (!existsSync(file)) return undefined;
+  accessSync(file, constants.W_OK);
+  const text = readFileSync(file, 'utf8');
   try {
     const database = emptyDatabase();
-    fill(database, JSON.parse(readFileSync(file, 'utf8')));
+    fill(database, JSON.parse(text));
     if (!database.users.size) throw new Error('Nobody is in there.');
     return database;
   } catch {
@@ -75,6 +85,7 @@ export function loadDatabase(file: string): Database | undefined {
 
 /** Writes beside the file first, so that a crash leaves the old state or the new one. */
 export function saveDatabase(database: Database, file: string) {
+  mkdirSync(path.dirname(file), { recursive: true });
   writeFileSync(`${file}.new`, JSON.stringify(database), { mode: 0o600 });
   renameSync(`${file}.new`, file);
 }
@@ -82,20 +93,22 @@ export function saveDatabase(database: Database, file: string) {
 /** Saves a moment after a change, so that many changes in a row are written once. */
 export function keepSaved(database: Database, file: string) {
   let timer: NodeJS.Timeout | undefined;
-  const save = () => {
+  const now = () => {
     clearTimeout(timer);
     timer = undefined;
     try {
-      mkdirSync(path.dirname(file), { recursive: true });
       saveDatabase(database, file);
+      return true;
     } catch (error) {
-      console.error(`The data could not be saved. ${error}`);
+      console.error(`The latest changes could not be saved. ${(error as Error).message}`);
+      return false;
     }
   };
   return {
     soon: () => {
-      timer ??= setTimeout(save, 300);
+      timer ??= setTimeout(now, 300);
     },
-    now: save,
+    /** Tells whether it could. */
+    now,
   };
 }

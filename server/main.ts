@@ -3,8 +3,9 @@ import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { createApp } from './app';
 import { browserApp, compressScripts } from './browserApp';
+import { claimDataFile } from './claimDataFile';
 import { makeControls } from './controls';
-import { emptyDatabase, keepSaved, loadDatabase } from './database';
+import { emptyDatabase, keepSaved, loadDatabase, saveDatabase } from './database';
 import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
 import { listen, portOf } from './listen';
 
@@ -21,8 +22,9 @@ async function main() {
     },
   });
 
-  const database = (options.data && loadDatabase(options.data)) || emptyDatabase();
-  if (!database.users.size) await fillWithHousehold(database);
+  let address = '';
+  if (options.data) await claimDataFile(options.data, () => address);
+  const database = await openDatabase(options.data);
   const save = options.data ? keepSaved(database, options.data) : undefined;
 
   const app = createApp(database, {
@@ -38,17 +40,13 @@ async function main() {
   const server = options.port
     ? await listen(app, Number(options.port), options.host)
     : await listenFrom(DEFAULT_PORT);
-  save?.now();
-  const address = `http://${options.host === '127.0.0.1' ? 'localhost' : ownAddress()}:${portOf(server)}`;
+  address = `http://${options.host === '127.0.0.1' ? 'localhost' : ownAddress()}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
   console.log(`  Mails arrive at ${address}/inbox\n`);
 
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-    process.on(signal, () => {
-      save?.now();
-      process.exit(0);
-    });
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+    process.on(signal, () => process.exit(save && !save.now() ? 1 : 0));
   }
 
   async function listenFrom(port: number): Promise<Server> {
@@ -61,16 +59,33 @@ async function main() {
   }
 }
 
-const isPortTaken = (error: unknown) => (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+/** The state in the file, or a new household that can be kept there. */
+async function openDatabase(file?: string) {
+  try {
+    const database = (file && loadDatabase(file)) || emptyDatabase();
+    if (!database.users.size) await fillWithHousehold(database);
+    if (file) saveDatabase(database, file);
+    return database;
+  } catch (error) {
+    throw new Error(`The data can't be kept in ${file}. ${(error as Error).message}`);
+  }
+}
+
+const codeOf = (error: unknown) => (error as NodeJS.ErrnoException).code;
+const isPortTaken = (error: unknown) => codeOf(error) === 'EADDRINUSE';
 
 const ownAddress = () =>
   Object.values(networkInterfaces())
     .flatMap((addresses) => addresses ?? [])
     .find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? 'localhost';
 
+function explain(error: Error & { port?: number }) {
+  if (isPortTaken(error)) return `Port ${error.port} is taken by another program.`;
+  if (codeOf(error) === 'ERR_SOCKET_BAD_PORT') return 'A port is a number from 0 to 65535.';
+  return error.message;
+}
+
 main().catch((error) => {
-  console.error(
-    isPortTaken(error) ? `Port ${error.port} is taken by another program.` : String(error.message),
-  );
+  console.error(explain(error));
   process.exit(1);
 });
