@@ -21,7 +21,6 @@ import {
 } from './cropFrame';
 import { safeAreaBottomOffset, safeAreaTopOffset } from './safeAreaOffsets';
 import { Palette } from './theme/palette';
-import { useTheme } from './theme/useTheme';
 
 const KEY_STEP = 8;
 const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };
@@ -46,7 +45,6 @@ export function PictureCropper({
 }: PictureCropperProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const { container } = useTheme().colors;
   const [shown, setShown] = useState({ width: 0, height: 0 });
   const [frame, setFrame] = useState<Frame>({ x: 0, y: 0, width: 0, height: 0 });
   const [isSaving, setIsSaving] = useState(false);
@@ -84,6 +82,9 @@ export function PictureCropper({
       );
     });
 
+  // Once the picture is being saved, it is too late to leave the old one.
+  const cancel = () => !isSaving && onCancel();
+
   async function crop() {
     setIsSaving(true);
     const { area, size } = toPixels(frame, shown, picture, isSquare);
@@ -91,14 +92,13 @@ export function PictureCropper({
   }
 
   return (
-    <ModalLayer label={t('signed_in.account.edit_picture')} onClose={onCancel}>
+    <ModalLayer label={t('signed_in.account.edit_picture')} onClose={cancel}>
       <View
         style={[
           styles.screen,
           {
             paddingTop: safeAreaTopOffset(insets),
             paddingBottom: safeAreaBottomOffset(insets),
-            backgroundColor: container.primary.background,
           },
         ]}
       >
@@ -122,7 +122,7 @@ export function PictureCropper({
           </GestureDetector>
         </View>
         <View style={styles.buttons}>
-          <Button variant={ButtonVariant.GenericBlue} onPress={onCancel} style={styles.button}>
+          <Button variant={ButtonVariant.GenericBlue} onPress={cancel} style={styles.button}>
             {t('general.cancel')}
           </Button>
           <Button
@@ -140,7 +140,7 @@ export function PictureCropper({
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, gap: 16, paddingHorizontal: 16 },
+  screen: { flex: 1, gap: 16, paddingHorizontal: 16, backgroundColor: Palette.black[900] },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // The frame is measured from the left, also where people read from the right.
   picture: { overflow: 'hidden', direction: 'ltr' },
