@@ -100,7 +100,7 @@ export function OSegmentedControl<Value>({
               key={item.label}
               role="radio"
               aria-checked={index === current}
-              aria-disabled={disabled}
+              disabled={disabled}
               hitSlop={HIT_SLOP_VERTICAL}
               onPress={item.value === value ? undefined : () => select(index, item.value)}
               style={[styles.segment, { width: segment.width }]}
@@ -150,9 +150,14 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 6,
   },
-  segments: { flexDirection: 'row', alignItems: 'center' },
+  segments: { height: '100%', flexDirection: 'row', alignItems: 'center' },
   pill: { position: 'absolute', start: 0, borderRadius: 4 },
-  segment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  segment: {
+    height: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   separator: { position: 'absolute', start: 0, width: 1 },
   label: { paddingHorizontal: PADDING },
 });
