@@ -24,6 +24,8 @@ export async function fillWithHousehold(database: Database) {
       first_name,
       last_name,
       payment_onboarding_times_viewed: 3,
+      // One of them still meets the terms, so that they can be looked at.
+      terms_accepted: email !== PEOPLE.daan.email,
       created_at: joined,
       updated_at: joined,
     });

@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   frame: { flexGrow: 1, minHeight: 320, overflow: 'hidden' },
   slide: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 24 },
   picture: { width: '100%', maxWidth: 420, maxHeight: '70%', aspectRatio: 4 / 3 },
-  caption: { paddingHorizontal: 24, fontSize: 20, lineHeight: 26, textAlign: 'center' },
+  caption: { maxWidth: 270, fontSize: 20, lineHeight: 26, textAlign: 'center' },
 });

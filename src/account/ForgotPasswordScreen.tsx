@@ -1,6 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { tId } from '@/api/configuration';
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { EmailStatus } from '@/api/entities/enumerations';
@@ -65,9 +65,12 @@ export function ForgotPasswordScreen({
         testID={tId('send-button')}
         loading={formState.isSubmitting}
         onPress={send}
+        style={styles.submit}
       >
         {t('general.send')}
       </Button>
     </FormPage>
   );
 }
+
+const styles = StyleSheet.create({ submit: { marginTop: 12 } });

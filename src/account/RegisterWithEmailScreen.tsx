@@ -1,7 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { CommonActions } from '@react-navigation/native';
 import { Controller, useForm, useWatch } from 'react-hook-form';
-import { Platform, StyleSheet } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { tId } from '@/api/configuration';
 import { getInvitationApi } from '@/api/endpoints/invitations';
 import { UserState } from '@/api/entities/enumerations';
@@ -114,11 +114,15 @@ export function RegisterWithEmailScreen({
         returnKeyType="done"
         onSubmitEditing={register}
       />
-      <Controller
-        control={control}
-        name="productUpdates"
-        render={({ field }) => <ProductNewsRow isChecked={field.value} onChange={field.onChange} />}
-      />
+      <View style={styles.news}>
+        <Controller
+          control={control}
+          name="productUpdates"
+          render={({ field }) => (
+            <ProductNewsRow isChecked={field.value} onChange={field.onChange} />
+          )}
+        />
+      </View>
       <Button
         variant={ButtonVariant.Primary}
         testID={tId('next-button')}
@@ -141,4 +145,4 @@ const invitedEmail = async (token: string) => {
   return invitation_type === 'email' ? invitee_summary?.email : undefined;
 };
 
-const styles = StyleSheet.create({ submit: { marginTop: 24 } });
+const styles = StyleSheet.create({ news: { marginTop: 12 }, submit: { marginTop: 24 } });

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -37,9 +38,12 @@ export function SignedOutNewPasswordScreen({
         disabled={!formState.isValid}
         loading={formState.isSubmitting}
         onPress={save}
+        style={styles.submit}
       >
         {t('general.save')}
       </Button>
     </FormPage>
   );
 }
+
+const styles = StyleSheet.create({ submit: { marginTop: 12 } });
