@@ -10,23 +10,14 @@ import type { AppDispatch, AppThunk, ThunkExtraArgument } from '@/state/types';
 
 type Ask<Answer> = (calls: ThunkExtraArgument) => Promise<Answer>;
 
-/** How often this device has signed out since the app started. */
-let signOuts = 0;
-
-/** From now on, answers to earlier requests no longer sign anybody in. */
-export const dropLateAnswers = () => {
-  signOuts++;
-};
-
 const askThunk =
   <Answer extends CurrentUserAnswer | undefined>(
     ask: Ask<Answer>,
     onUser: (user: User, dispatch: AppDispatch) => void,
   ): AppThunk<Promise<Answer>> =>
   async (dispatch, _getState, calls) => {
-    const session = signOuts;
     const answer = await ask(calls);
-    if (answer?.current_user && session === signOuts) onUser(answer.current_user, dispatch);
+    if (answer?.current_user) onUser(answer.current_user, dispatch);
     return answer;
   };
 

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
+import { getListsThunk } from '@/lists/thunks';
 import { FirebaseProvider } from '@/shell/push/PushProvider';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
@@ -160,16 +161,33 @@ describe('signing out', () => {
     expect(await apiClient.hasToken()).toBe(false);
   });
 
-  test('drops the user whom an earlier request still brings', async () => {
-    const { account, server, store } = await startAccount({ user: makeUser() });
-    server.faults.push({ path: '/api/users/current', delayMs: 200 });
+  test('drops what earlier requests still bring, and lets the same user in again', async () => {
+    const { account, noor, server, store } = await startSignedOut();
+    const signIn = () => account().loginWithPassword('noor@example.com', 'correct-horse');
+    await act(signIn);
+    apiClient.clearCache();
+    server.requests.length = 0;
+    server.faults.push(
+      { path: '/api/users/current', delayMs: 200 },
+      { path: '/api/lists', delayMs: 200, times: 2 },
+    );
     await act(async () => {
-      const late = account().getUser();
-      // The request has to leave while there is a token.
-      while (server.requests.length === 0) await new Promise((resolve) => setTimeout(resolve, 10));
+      const late = Promise.allSettled([
+        account().getUser(),
+        store.dispatch(getListsThunk(1, 15, false, { archived: false })),
+      ]);
+      // The requests have to leave while there is a token.
+      while (server.requests.length < 4) await new Promise((resolve) => setTimeout(resolve, 10));
       await account().logout(false);
-      expect((await late).current_user.id).not.toBe('');
+      await late;
     });
-    expect(store.getState().user.id).toBe('');
+    expect(store.getState()).toMatchObject({
+      user: { id: '' },
+      lists: { ids: [] },
+      metadata: { pagination: {} },
+    });
+
+    await act(signIn);
+    expect(store.getState().user.id).toBe(noor.id);
   });
 });

@@ -9,7 +9,6 @@ import { useLocalSettings } from '@/state/useLocalSettings';
 import { useStore } from '@/state/useStore';
 import {
   askForUserThunk,
-  dropLateAnswers,
   signInWithAssertionThunk,
   signInWithPasswordThunk,
   storeUserThunk,
@@ -39,7 +38,7 @@ export function useUser() {
       await apiCalls.logout().catch(() => undefined);
       if (api.isAuthAvailable) await api.auth.revokeToken().catch(() => undefined);
     }
-    dropLateAnswers();
+    api.dropLateAnswers();
     resetStore();
     resetLocalSettings();
     api.clearCache();
