@@ -6,12 +6,16 @@ const ENTRY = 'beforeReload';
 
 export const keepForReload: KeepForReload = (read) => {
   const keep = () =>
-    sessionStorage.setItem(ENTRY, JSON.stringify({ path: location.pathname, value: read() }));
+    sessionStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
   window.addEventListener('pagehide', keep);
   return () => window.removeEventListener('pagehide', keep);
 };
 
 export const readAfterReload: ReadAfterReload = () => {
-  const { path, value } = JSON.parse(sessionStorage.getItem(ENTRY) ?? '{}');
-  return path === location.pathname ? value : undefined;
+  const entry = sessionStorage.getItem(ENTRY);
+  // If it is what makes the app crash, the next start does without it.
+  sessionStorage.removeItem(ENTRY);
+  const { address, value } = JSON.parse(entry ?? '{}');
+  // Somebody can also come back from another site, by a link that says more than the last one.
+  return address === location.href ? value : undefined;
 };
