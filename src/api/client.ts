@@ -1,7 +1,7 @@
 import { Auth } from './auth';
 import type { ImageType } from './entities/enumerations';
-import { isNetworkError, UnauthenticatedError } from './errors';
-import { fetchPipeline, type PipelineInit, TIMEOUT_IN_MS } from './fetchPipeline';
+import { isNetworkError, NetworkError, UnauthenticatedError } from './errors';
+import { type Answer, fetchPipeline, type PipelineInit, TIMEOUT_IN_MS } from './fetchPipeline';
 import { Image } from './image';
 import type { TokenStorage } from './tokenStorage';
 
@@ -42,6 +42,7 @@ export class Api {
 
   private readonly oauth: Auth | undefined;
   private errorHandler: PipelineInit['onError'];
+  private signOuts = 0;
 
   constructor(
     readonly endpoint: string,
@@ -116,6 +117,11 @@ export class Api {
     fetchPipeline.clear(cacheKey);
   }
 
+  /** For a sign-out: answers that are still to come would fill the emptied store again. */
+  dropLateAnswers() {
+    this.signOuts++;
+  }
+
   async currentToken() {
     return this.oauth?.currentTokenResponse();
   }
@@ -143,18 +149,28 @@ export class Api {
     return { ...init, credentials, headers: { ...init.headers, ...authorization } };
   }
 
-  private send(method: PipelineInit['method'], path: string, body?: object, options?: CallOptions) {
+  private async send(
+    method: PipelineInit['method'],
+    path: string,
+    body?: object,
+    options?: CallOptions,
+  ): Promise<Answer> {
+    const { signOuts } = this;
     const isForm = body instanceof FormData;
     // The platform itself names the type of a form, since only it knows the boundary of the parts.
     const contentType = method !== 'GET' && !isForm && { 'Content-Type': 'application/json' };
-    return fetchPipeline(this.endpoint + path, {
+    const url = this.endpoint + path;
+    const init: PipelineInit = {
       ...this.defaultInit,
       onError: this.errorHandler,
       ...options,
       method,
       headers: { ...contentType, ...this.headers() },
       body: isForm ? body : body && JSON.stringify(body),
-    });
+    };
+    const answer = await fetchPipeline(url, init);
+    if (signOuts !== this.signOuts) throw new NetworkError(undefined, url, init, 'signed out');
+    return answer;
   }
 
   private async handleError(error: unknown, init: PipelineInit) {

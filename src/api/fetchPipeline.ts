@@ -147,14 +147,15 @@ const conditionalStage =
     if (init.method !== 'GET' || init[option] === false) return send(url, init);
 
     const { cacheKey = url } = init;
-    const known = validators.get(cacheKey)?.get(url);
+    const group = validators.get(cacheKey) ?? new Map<string, string>();
+    validators.set(cacheKey, group);
+    const known = group.get(url);
     const condition = known && { [conditionHeader]: known };
     const answer = await send(url, { ...init, headers: { ...init.headers, ...condition } });
 
     const received = answer.headers.get(validatorHeader);
-    if (answer.ok && received) {
-      validators.set(cacheKey, (validators.get(cacheKey) ?? new Map()).set(url, received));
-    }
+    // Of no effect when the group was cleared meanwhile: what this answer brings may be dropped too.
+    if (answer.ok && received) group.set(url, received);
     return answer;
   };
 
