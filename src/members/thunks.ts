@@ -56,7 +56,7 @@ export const getCurrentListMemberThunk =
 /** Takes the user off the list. With `anonymise` their amounts stay, under a member without account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>
-  async (dispatch, _getState, { leaveListMemberApi, deleteListMemberApi }) => {
+  async (dispatch, _getState, { api, leaveListMemberApi, deleteListMemberApi }) => {
     try {
       const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
       await (anonymise ? leaveListMemberApi : deleteListMemberApi)(member.id);
@@ -68,4 +68,6 @@ export const leaveListThunk =
     dispatch(deleteListMembersForList({ listId }));
     dispatch(updateData({ key: syncKeyForList(listId), isInitialized: false }));
     dispatch(removeListFromViews(listId));
+    // Whoever joins the list again needs all of it, not the news that nothing has changed.
+    api.clearCache();
   };
