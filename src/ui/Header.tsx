@@ -18,9 +18,16 @@ type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & 
 /** Fades in once the content scrolls beneath it. */
 export function Header({ layout, route, options, backgroundColor, translationY }: HeaderProps) {
   const { colors } = useTheme();
-  const fade = useAnimatedStyle(() => ({
-    opacity: interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP),
-  }));
+  const fade = useAnimatedStyle(() => {
+    const opacity = interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP);
+    // Buttons that can't be seen must not take a press, nor the focus in a browser.
+    const isHidden = opacity === 0;
+    return {
+      opacity,
+      pointerEvents: isHidden ? 'none' : 'auto',
+      visibility: isHidden ? 'hidden' : 'visible',
+    };
+  });
   return (
     <Animated.View style={{ backgroundColor }}>
       <Animated.View style={[{ backgroundColor: colors.container.secondary.background }, fade]}>

@@ -4,7 +4,14 @@ import { useTheme } from './theme/useTheme';
 
 export function HeaderTitle({ style, ...props }: TextProps) {
   const color = useTheme().colors.label.primary.foreground;
-  return <QuicksandBold numberOfLines={1} style={[styles.title, { color }, style]} {...props} />;
+  return (
+    <QuicksandBold
+      role="heading"
+      numberOfLines={1}
+      style={[styles.title, { color }, style]}
+      {...props}
+    />
+  );
 }
 
 /** The title option of a screen. */

@@ -62,7 +62,14 @@ export function InsetGroupedListSection({
 
 export function InsetGroupedListSectionTitle({ style, ...props }: TextProps) {
   const color = useTheme().colors.label.secondary.foreground;
-  return <QuicksandBold role="heading" style={[styles.title, { color }, style]} {...props} />;
+  return (
+    <QuicksandBold
+      role="heading"
+      aria-level={2}
+      style={[styles.title, { color }, style]}
+      {...props}
+    />
+  );
 }
 
 export function InsetGroupedListSectionExcerpt({ style, ...props }: TextProps) {
