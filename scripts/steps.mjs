@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 
+const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 const QUIET = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
 /** Runs a command with its output on the screen; a failed one ends this process with its code. */
@@ -36,11 +37,27 @@ export async function runQuietly(title, command, args, env = {}) {
   return code === 0;
 }
 
+/**
+ * Whoever ends this process ends the command too. It gets the time to clean up, and what would have
+ * come after it doesn't start any more.
+ */
 const finished = (child) =>
   new Promise((resolve) => {
+    let isStopped = false;
+    const stop = (signal) => {
+      isStopped = true;
+      child.kill(signal);
+    };
+    const end = (code) => {
+      if (isStopped) process.exit(code);
+      for (const signal of SIGNALS) process.off(signal, stop);
+      resolve({ code });
+    };
+
+    for (const signal of SIGNALS) process.on(signal, stop);
     child.on('error', (error) => {
       console.error(error.message);
-      resolve({ code: 1 });
+      end(1);
     });
-    child.on('close', (code) => resolve({ code: code ?? 1 }));
+    child.on('close', (code) => end(code ?? 1));
   });
