@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 import { useLogout } from '@/account/useLogout';
 import { ApiProvider } from '@/api/ApiProvider';
@@ -116,6 +117,39 @@ describe('a link to an invitation', () => {
     );
     act(() => navigationRef.goBack());
     expect(screenInFront()?.name).toBe('Login');
+  });
+});
+
+describe('a link that comes while the app runs', () => {
+  const receive = (path: string) => {
+    const url = `https://links.zelvanto.example${path}`;
+    act(() => {
+      for (const [, listener] of jest.mocked(Linking.addEventListener).mock.calls) {
+        listener({ url });
+      }
+    });
+  };
+
+  test('opens above the other screens, or tells more to the one in front', async () => {
+    const { store } = await openApp();
+    act(() => navigationRef.navigate('ListInfo', { id: '1' }));
+    receive('/payment_requests/1');
+    expect(screens()).toEqual(['SignedIn', 'ListInfo', 'PaymentRequestDetail']);
+
+    receive('/payment_requests/1?paymentId=7&amp;orderStatusId=-2');
+    expect(screens()).toEqual(['SignedIn', 'ListInfo', 'PaymentRequestDetail']);
+    expect(screenInFront()?.params).toMatchObject({ paymentId: '7', orderStatusId: -2 });
+
+    act(() => {
+      store.dispatch(resetUser());
+    });
+    receive('/financial_accounts');
+    expect(screens()).toEqual(['SignedOut']);
+    receive('/password/abc');
+    expect(screenInFront()).toMatchObject({
+      name: 'NewPassword',
+      params: { validationToken: 'abc' },
+    });
   });
 });
 
