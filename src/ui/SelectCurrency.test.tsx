@@ -1,0 +1,64 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { uniq } from 'es-toolkit/array';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { findByIso } from '@/money/currencies/currency';
+import { makeStore } from '@/state/store';
+import { SelectCurrency } from './SelectCurrency';
+
+const select = jest.fn();
+
+beforeEach(() => jest.useFakeTimers());
+
+const StoreProvider = ({ children }: PropsWithChildren) => (
+  <Provider store={makeStore({ persist: false })}>{children}</Provider>
+);
+
+const open = (code?: string) =>
+  render(<SelectCurrency currentCurrency={findByIso(code)} onCurrencySelect={select} />, {
+    wrapper: StoreProvider,
+  });
+
+/** The titles and codes in the list, from top to bottom. */
+function shown() {
+  const texts = screen.queryAllByText(/^([A-Z]{3}|Popular|Others)$/);
+  // A title that sticks to the top is drawn a second time.
+  return uniq(texts.map(({ props }) => props.children));
+}
+
+test('popular currencies come first, all others by name', () => {
+  open();
+  expect(shown().slice(0, 8)).toEqual([
+    'Popular',
+    'EUR',
+    'GBP',
+    'USD',
+    'INR',
+    'Others',
+    'AFN', // Afghan Afghani
+    'ALL', // Albanian Lek
+  ]);
+});
+
+test.each([
+  ['eU', ['Popular', 'EUR', 'Others', 'MDL', 'RON']],
+  ['swedish k', ['Others', 'SEK']],
+  ['indian', ['Popular', 'INR']],
+  ['shells', []],
+])('a search for "%s"', (search, found) => {
+  open();
+  fireEvent.changeText(screen.getByPlaceholderText('Search currency'), search);
+  expect(shown()).toEqual(found);
+});
+
+test('a choice goes to the owner, who decides which currency is marked', () => {
+  open('USD');
+  fireEvent.press(screen.getByText('British Pound'));
+  expect(select).toHaveBeenCalledWith(findByIso('GBP'));
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^USD/);
+});
+
+test('nothing is marked without a known currency', () => {
+  open('???');
+  expect(screen.queryByRole('radio', { checked: true })).toBeNull();
+});
