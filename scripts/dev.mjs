@@ -21,7 +21,7 @@ const server = spawn(
     '--port',
     LOCAL_SERVER_PORT,
     '--data',
-    'server/data/household.json',
+    'server/data/development.json',
   ],
   { stdio: 'inherit' },
 );
