@@ -144,6 +144,11 @@ describe('sign-in', () => {
     await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(kind);
     expect(await auth.hasToken()).toBe(false);
   });
+
+  test('fails in the network of a hotel that answers with its own page', async () => {
+    server.answer = (response) => response.end('<h1>Welcome</h1>');
+    await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(ApiError);
+  });
 });
 
 describe('revoking', () => {

@@ -127,7 +127,7 @@ export class Auth {
 
   private async requestToken(fields: Fields): Promise<TokenResponse> {
     const answer = await this.request('/oauth/token', fields);
-    const token = await answer.json();
+    const token = await answer.json().catch(() => null);
     if (!token?.access_token) throw new ApiError(answer);
     return token;
   }

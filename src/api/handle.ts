@@ -12,5 +12,5 @@ export function handle<Body, Result = Body>(
     throw new ZelvantoError(answer.status, body.message, body.errors);
   }
   if (answer.status < 200 || answer.status > 299) throw new ApiError(answer);
-  return onSuccess?.(body) || body;
+  return onSuccess?.(body) ?? body;
 }
