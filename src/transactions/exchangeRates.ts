@@ -1,3 +1,4 @@
+import { NotModifiedError } from '@/api/errors';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
@@ -27,8 +28,13 @@ export const getExchangeRateThunk =
   async (dispatch, getState, { getExchangeRatesApi }) => {
     const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
     if (source !== target && Date.now() - updatedAt > FRESH_MS) {
-      const rates = await getExchangeRatesApi().catch(() => undefined);
-      if (rates) dispatch(updateBaseRates(rates.data));
+      const rates = await getExchangeRatesApi().then(
+        ({ data }) => data,
+        // Rates that have not changed are fresh for another hour.
+        (error) =>
+          error instanceof NotModifiedError ? Object.values(getState().baseRates.entities) : [],
+      );
+      dispatch(updateBaseRates(rates));
     }
     return exchangeRateSelector(getState(), source, target);
   };
