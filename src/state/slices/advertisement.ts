@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { assignChanges } from '../assignChanges';
 import type { AppThunk } from '../types';
 
 const HIDE_MS = 24 * 60 * 60 * 1000;
@@ -17,7 +18,7 @@ const advertisement = createSlice({
   initialState,
   reducers: {
     updateAdvertisementDefinitions(state, { payload }: PayloadAction<unknown[]>) {
-      state.definitions = payload;
+      assignChanges<AdvertisementState>(state, { definitions: payload });
     },
     updateAdvertisementHide(
       state,

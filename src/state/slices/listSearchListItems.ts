@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { ListSearchAggregations, ListSearchListItemContainer } from '@/api/records/listItems';
+import { assignChanges } from '../assignChanges';
 import { type EntityTable, entityTable } from '../entityTable';
 import { getListSearchListItem } from '../queue/listSearchRecords';
 import type { RootState } from '../types';
@@ -25,7 +26,7 @@ const listSearchListItems = createSlice({
     deleteListSearchListItemContainers: (state, { payload }: PayloadAction<string[]>) =>
       table.remove(state, payload),
     updateListSearchAggregations(state, { payload }: PayloadAction<ListSearchAggregations>) {
-      state.aggregations = payload;
+      assignChanges<SearchResults>(state, { aggregations: payload });
     },
     resetListSearchListItemContainers: () => initialState,
   },

@@ -15,9 +15,9 @@ function keepPaymentMethods(
   state: EntityTable<StoredPublicProfile>,
   { public_profile }: PublicProfileContainer,
 ): StoredPublicProfile {
-  const { payment_methods } = table.find(state, public_profile.id)?.public_profile ?? {};
+  const stored = table.find(state, public_profile.id)?.public_profile;
   return {
-    public_profile: { ...(payment_methods && { payment_methods }), ...public_profile },
+    public_profile: { payment_methods: stored?.payment_methods, ...public_profile },
     cache_expires_at: Date.now() + FRESH_MS,
   };
 }
