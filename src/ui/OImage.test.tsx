@@ -1,14 +1,15 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { lockPortrait, unlockOrientation } from '@/platform/orientation';
 import { OImage } from './OImage';
 
 jest.mock('@/platform/orientation');
+jest.useFakeTimers();
 beforeEach(() => jest.clearAllMocks());
 
 const photo = { uri: 'https://zelvanto.example/photo' };
 const closeButton = () => screen.queryByRole('button', { name: 'Close' });
 
-test('a phone may be turned only while a picture is open', async () => {
+test('a phone may be turned only while a picture is open', () => {
   const { unmount } = render(
     <OImage aria-label="Dinner" largeImage={photo} showFullImageOnPress />,
   );
@@ -17,7 +18,8 @@ test('a phone may be turned only while a picture is open', async () => {
   expect(lockPortrait).not.toHaveBeenCalled();
 
   fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-  await waitFor(() => expect(closeButton()).toBeNull());
+  act(() => jest.advanceTimersByTime(500));
+  expect(closeButton()).toBeNull();
   expect(lockPortrait).toHaveBeenCalledTimes(1);
 
   fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));

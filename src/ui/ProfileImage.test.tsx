@@ -1,7 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { Pressable, View } from 'react-native';
 import { ProfileImage } from './ProfileImage';
+
+jest.useFakeTimers();
 
 const avatar = (photo: string) => (
   <ProfileImage initials="AB" image={{ uri: `https://zelvanto.example/${photo}` }} />
@@ -22,7 +24,7 @@ test('initials stand in for a photo that loads or failed, and a later photo show
   expect(initials()).toBeNull();
 });
 
-test('a photo with a portal opens full screen, any other leaves the press to its row', async () => {
+test('a photo with a portal opens full screen, any other leaves the press to its row', () => {
   jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 50, 50, 20, 99));
   const onPressRow = jest.fn();
   const row = (portal: boolean) => (
@@ -45,5 +47,6 @@ test('a photo with a portal opens full screen, any other leaves the press to its
   const pictures = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source.uri);
   expect(pictures).toEqual(['https://zelvanto.example/small', 'https://zelvanto.example/large']);
   fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Close' })).toBeNull());
+  act(() => jest.advanceTimersByTime(500));
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
 });
