@@ -15,7 +15,7 @@ test.each([
   ['1.234,56', '1234.56'],
   ['1,234.56', '1234.56'],
   ['€ 12,50', '12.50'],
-  ['12٫5', '12.5'],
+  ['١٢٫٥', '12.5'],
 ])('%j holds the amount %j', (text, amount) => {
   expect(sanitizer(text)).toBe(amount);
 });

@@ -3,6 +3,7 @@ import { MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
 import { decimalSeparator } from '@/platform/deviceLocale';
 import { getCurrencyPrecision } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
+import { toPlainDigits } from './digits';
 import { evaluate, type Fraction, round, times } from './evaluate';
 import { fromFormula, toFormula } from './operators';
 
@@ -12,9 +13,9 @@ export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
 /** What a typed or pasted text holds of an amount, with "." before the decimals. */
 export const sanitizer = (text: string) =>
-  text
-    .replace(/[^0-9,.٫-]/g, '')
-    .replace(/[,٫]/g, '.')
+  toPlainDigits(text)
+    .replace(/[^0-9,.-]/g, '')
+    .replaceAll(',', '.')
     .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
     .replace(/(?!^)-/g, '');
 

@@ -1,3 +1,5 @@
+import { toPlainDigits } from './digits';
+
 /** The operators of the calculator, in the order of their keys. */
 export const Operator = {
   Add: '+',
@@ -18,7 +20,13 @@ export const OPERATORS: Record<Operator, string> = {
 };
 
 export const toFormula = (shown: string) =>
-  shown.replaceAll('×', Operator.Multiply).replaceAll('÷', Operator.Divide);
+  toPlainDigits(shown).replaceAll('×', Operator.Multiply).replaceAll('÷', Operator.Divide);
 
 export const fromFormula = (formula: string) =>
   formula.replaceAll(Operator.Multiply, '×').replaceAll(Operator.Divide, '÷');
+
+/** The operator that somebody added to a text on a keyboard that has such keys. */
+export const operatorTypedAfter = (before: string, text: string) =>
+  text.startsWith(before)
+    ? Object.values(Operator).find((operator) => toFormula(text.slice(before.length)) === operator)
+    : undefined;

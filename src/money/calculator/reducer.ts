@@ -1,3 +1,4 @@
+import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
 import type { CalculatorHelpers } from './helpers';
 import { Operator } from './operators';
 
@@ -112,8 +113,10 @@ export function createCalculatorReducer(
 export function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
   return (state: CalculatorState, text: string): CalculatorState => {
     const amount = helpers.localize(helpers.sanitize(text));
-    const isRejected = text !== '' && (amount === state.amountValue || !helpers.isAmount(amount));
-    if (isRejected) return state;
+    // An input with a limit of its own would cut "EUR 12,345.67" to another amount.
+    const isTooLong = amount.length > Math.max(MAX_AMOUNT_INPUT_LENGTH, state.amountValue.length);
+    const isRefused = amount === state.amountValue || isTooLong || !helpers.isAmount(amount);
+    if (text !== '' && isRefused) return state;
 
     notify(amount, state.amountValue);
     return { ...state, amountValue: amount, formulaValue: amount };

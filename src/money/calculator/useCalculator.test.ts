@@ -45,16 +45,23 @@ function openField(code = 'EUR', initialFractional?: number) {
     if (name) act(() => input().onFocus());
   }
 
+  const showFormula = () => {
+    if (result.current.formulaVisible) focus('formula');
+  };
+
   return {
     reported,
     type(keys: string) {
       focus(focused ?? 'amount');
-      for (const key of keys) act(() => input().onChangeText(input().value + key));
+      for (const key of keys) {
+        act(() => input().onChangeText(input().value + key));
+        showFormula();
+      }
     },
     replace: (text: string) => act(() => input().onChangeText(text)),
     press(operator: Operator) {
       act(() => result.current.operator(operator));
-      if (result.current.formulaVisible) focus('formula');
+      showFormula();
     },
     leave: () => focus(undefined),
     pause: () => act(() => jest.advanceTimersByTime(250)),
@@ -110,6 +117,21 @@ test('keys that make no amount are refused', () => {
   expect(field.texts()).toEqual(['12,']);
   field.replace('1.234,56');
   expect(field.texts()).toEqual(['1234,56']);
+});
+
+test('a long text keeps its amount, and one that is too long changes nothing', () => {
+  const field = openField();
+  field.replace('EUR 12.345,67');
+  expect(field.texts()).toEqual(['12345,67']);
+  field.replace('12345678901234');
+  expect(field.texts()).toEqual(['12345,67']);
+});
+
+test('operators and digits count on every keyboard', () => {
+  const field = openField();
+  field.type('-12*٢٫٥=');
+  expect(field.texts()).toEqual(['-30,00']);
+  expect(field.reported.at(-1)).toBe(-3000);
 });
 
 test('a second operator is ignored, except for the sign of the next number', () => {

@@ -9,11 +9,12 @@ import {
 import type { TextInput } from 'react-native';
 import type { Currency } from '../currencies/table';
 import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
-import { Operator } from './operators';
+import { Operator, operatorTypedAfter } from './operators';
 import {
   CALCULATOR_REDUCER_INITIAL_STATE,
   type CalculatorAction,
   CalculatorReducerAction,
+  type CalculatorState,
   createCalculatorReducer,
   createCalculatorReducerInit,
 } from './reducer';
@@ -80,19 +81,13 @@ export function useCalculator({
     if (state.formulaVisible) formulaRef.current?.focus();
   }, [state.formulaVisible, formulaRef]);
 
-  const { amount, formula } = useCalculatorHandleHelpers(dispatch, focus);
+  const { amount, formula, operator } = useCalculatorHandleHelpers(state, dispatch, focus);
 
   return {
     amountProps: { value: state.amountValue, ref: amountRef, ...amount },
     formulaProps: { value: state.formulaValue, ref: formulaRef, ...formula },
     formulaVisible: state.formulaVisible,
-
-    operator(operator: Operator) {
-      dispatch({ type: CalculatorReducerAction.FormulaOperatorChange, payload: operator });
-      if (operator !== Operator.Equation) return;
-      focus.amountFocus();
-      deliverTypedAmounts();
-    },
+    operator,
   };
 }
 
@@ -102,9 +97,20 @@ export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: Input
   amountFocus: () => amountRef.current?.focus(),
 });
 
-export function useCalculatorHandleHelpers(dispatch: Dispatch, focus: Focus) {
+export function useCalculatorHandleHelpers(
+  { amountValue, formulaValue }: CalculatorState,
+  dispatch: Dispatch,
+  focus: Focus,
+) {
   const { AmountChange, AmountFocusChange, FormulaChange, FormulaFocusChange } =
     CalculatorReducerAction;
+
+  function operator(pressed: Operator) {
+    dispatch({ type: CalculatorReducerAction.FormulaOperatorChange, payload: pressed });
+    if (pressed !== Operator.Equation) return;
+    focus.amountFocus();
+    deliverTypedAmounts();
+  }
 
   function leave(type: typeof AmountFocusChange | typeof FormulaFocusChange) {
     dispatch({ type, payload: false });
@@ -112,13 +118,23 @@ export function useCalculatorHandleHelpers(dispatch: Dispatch, focus: Focus) {
   }
 
   return {
+    operator,
     amount: {
-      onChangeText: (text: string) => dispatch({ type: AmountChange, payload: text }),
+      onChangeText(text: string) {
+        const typed = operatorTypedAfter(amountValue, text);
+        const isSign = amountValue === '' && typed === Operator.Subtract;
+        if (typed && !isSign) operator(typed);
+        else dispatch({ type: AmountChange, payload: text });
+      },
       onFocus: () => dispatch({ type: AmountFocusChange, payload: true }),
       onBlur: () => leave(AmountFocusChange),
     },
     formula: {
       onChangeText(text: string) {
+        if (operatorTypedAfter(formulaValue, text) === Operator.Equation) {
+          operator(Operator.Equation);
+          return;
+        }
         dispatch({ type: FormulaChange, payload: text });
         if (text === '') focus.amountFocus();
       },

@@ -3,7 +3,6 @@ import { type Control, type FieldValues, get, type Path, useController } from 'r
 import { Keyboard, Platform, StyleSheet, type TextInput, View, type ViewProps } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { tId } from '@/api/configuration';
-import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deviceLocales } from '@/platform/deviceLocale';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -36,7 +35,7 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
   amount,
   onChangeFractional,
 }: FormFractionalProps<Values, Context, Output>) {
-  const { translateMessage } = useTranslation();
+  const { t, translateMessage } = useTranslation();
   const { formatCurrencyPlaceholder } = useFormat();
   const { field, fieldState, formState } = useController({ control, name: NAME as Path<Values> });
   const amountRef = useRef<TextInput>(null);
@@ -69,6 +68,7 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
           amountInput.onBlur();
           field.onBlur();
         }}
+        aria-label={t('signed_in.transactions.amount_placeholder')}
         testID={tId('transaction-calculator')}
         variant={variant}
         currency={currency.symbol}
@@ -79,7 +79,6 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
         )}
         errorMessage={message && translateMessage(message)}
         editable={!field.disabled}
-        maxLength={MAX_AMOUNT_INPUT_LENGTH}
         trimText
         keyboardType="decimal-pad"
         autoCorrect={false}
@@ -91,6 +90,7 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
         <FormulaContainer>
           <FormulaField
             {...withKeyboardBar(formulaProps)}
+            aria-label={t('signed_in.transactions.amount_placeholder')}
             onSubmitEditing={() => operator(Operator.Equation)}
           />
         </FormulaContainer>
