@@ -61,9 +61,8 @@ export function amountFormats(locale: string, t: Translate) {
 
     formatSettle(amount?: Amount | null) {
       if (!amount || amount.fractional === 0) return t('signed_in.settlements.even');
-      return t(
-        amount.fractional > 0 ? 'signed_in.settlements.owed' : 'signed_in.settlements.you_owe',
-      );
+      if (amount.fractional > 0) return t('signed_in.settlements.owed');
+      return amount.fractional < 0 ? t('signed_in.settlements.you_owe') : '';
     },
   };
 }

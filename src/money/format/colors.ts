@@ -62,8 +62,12 @@ export function formatPaymentStatusColorV2(
   if (returnedToPayerAt) return colors.reversed.foreground;
   if (declinedAt) return colors.failed.foreground;
   if (markedAsPaidAt) return colors.paid.foreground;
-  if (paymentState) return colors[STATUS_OF_PAYMENT[paymentState]].foreground;
-  return colors[payableState ? STATUS_OF_PAYABLE[payableState] : 'normal'].foreground;
+
+  // The server may come to know states that this version of the app doesn't.
+  const status = paymentState
+    ? STATUS_OF_PAYMENT[paymentState]
+    : payableState && STATUS_OF_PAYABLE[payableState];
+  return colors[status ?? 'normal'].foreground;
 }
 
 const STATUS_OF_PAYMENT = {

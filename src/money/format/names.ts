@@ -43,7 +43,7 @@ export function nameFormats(t: Translate) {
     formatSettleMemberNames(further: number, members?: ListMemberContainer[] | null) {
       if (!members) return '';
       const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
-      return withRest(names, members.length - MAX_MEMBER_ICON_VISIBLE + further);
+      return withRest(names, members.length - names.length + further);
     },
 
     joinNames: (names?: string[] | null, most = MAX_MEMBER_ICON_VISIBLE) =>

@@ -143,3 +143,8 @@ test.each([
   expect(english.joinNames(names)).toBe(joined);
   expect(english.formatSettleMemberNames(0, members)).toBe(joined);
 });
+
+test('members whose names are unknown are counted', () => {
+  const ann = { member: { nickname: 'Ann' } } as ListMemberContainer;
+  expect(english.formatSettleMemberNames(2, [ann])).toBe('Ann and 2 more');
+});
