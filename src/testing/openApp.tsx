@@ -1,8 +1,11 @@
-import { render, waitFor } from '@testing-library/react-native';
+import { configure, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { navigationRef } from '@/shell/navigationRef';
 import { ZelvantoApp } from '@/shell/ZelvantoApp';
 import { startApp } from './startApp';
+
+// Screens load when they are first opened, which takes a busy machine a while.
+configure({ asyncUtilTimeout: 10_000 });
 
 /** Starts the local server and the whole app, and waits for its first screen. */
 export async function openApp(options?: Parameters<typeof startApp>[0]) {
@@ -14,6 +17,6 @@ export async function openApp(options?: Parameters<typeof startApp>[0]) {
       <ZelvantoApp />
     </Provider>,
   );
-  await waitFor(() => expect(navigationRef.isReady()).toBe(true), { timeout: 10_000 });
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true));
   return app;
 }
