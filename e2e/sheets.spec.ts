@@ -1,0 +1,29 @@
+import { expect, type Page, test } from '@playwright/test';
+import { press, signIn } from './people';
+
+const waysOut: Record<string, (page: Page) => unknown> = {
+  'its button': (page) => press(page, 'Cancel'),
+  'the Escape key': (page) => page.keyboard.press('Escape'),
+  'the back button': (page) => page.goBack(),
+  'a press beside it': (page) => page.mouse.click(200, 50),
+  'a pull at one of its buttons': async (page) => {
+    await page.getByRole('dialog').getByRole('button').first().hover();
+    await page.mouse.down();
+    await page.mouse.move(200, 840, { steps: 5 });
+    await page.mouse.up();
+  },
+};
+
+test('a sheet closes without leaving the screen', async ({ page }) => {
+  await signIn(page, { email: 'demo@zelvanto.example', password: 'sharing-is-fair' });
+  const list = page.getByRole('button', { name: /My balance/ }).first();
+  for (const [name, leave] of Object.entries(waysOut)) {
+    await test.step(name, async () => {
+      await list.click({ button: 'right' });
+      await expect(page.getByRole('button', { name: 'Cancel' })).toBeInViewport({ ratio: 1 });
+      await leave(page);
+      await expect(page.getByRole('dialog')).toBeHidden();
+      await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+    });
+  }
+});
