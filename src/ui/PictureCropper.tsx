@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, gap: 16, paddingHorizontal: 16, backgroundColor: Palette.black[900] },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // The frame is measured from the left, also where people read from the right.
-  picture: { overflow: 'hidden', direction: 'ltr' },
+  picture: { overflow: 'hidden', direction: 'ltr', cursor: 'pointer' },
   frame: { position: 'absolute' },
   kept: {
     ...StyleSheet.absoluteFill,
