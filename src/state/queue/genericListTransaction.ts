@@ -7,9 +7,8 @@ import type {
   RecurringTask,
   RecurringTaskAttributes,
 } from '@/api/records/listItems';
+import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '../slices/categories';
 import {
-  DEFAULT_CATEGORY_ID,
-  DEFAULT_MONEY_TRANSFER_CATEGORY_ID,
   isExpenseListItemContainer,
   isIncomeListItemContainer,
   isListMemberContainer,

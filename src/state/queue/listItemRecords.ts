@@ -1,11 +1,6 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 import { shortIsoStringToDate } from '@/api/dates';
-import {
-  isEntity,
-  ListItemSortType,
-  ListItemState,
-  type SortingFieldSort,
-} from '@/api/entities/enumerations';
+import { isEntity } from '@/api/entities/enumerations';
 import type {
   ExpenseListItemContainer,
   IncomeListItemContainer,
@@ -17,10 +12,6 @@ import type {
 } from '@/api/records/listItems';
 import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
 import type { ListQueueItem } from './queueEntries';
-
-export const DEFAULT_CATEGORY_ID = 999999999;
-export const DEFAULT_MAIN_CATEGORY_ID = 999900000;
-export const DEFAULT_MONEY_TRANSFER_CATEGORY_ID = 60000800;
 
 /** An item with something of the offline queue in it: a new one, or a stored one as edited. */
 export type QueueListItemContainer = ListItemContainer & QueueFields;
@@ -36,7 +27,6 @@ type QueueFields = {
 
 export type ListItemWithSettle = ListItem & { settle_id: string; settle: SettleSummaryContainer };
 export type ListItemDates = { paidAt: Date; createdAt: Date; updatedAt: Date };
-export type ListItemACL = { canEdit: boolean; canDelete: boolean };
 
 const field = (value: unknown, name: string): unknown =>
   (value as Record<string, unknown> | null | undefined)?.[name];
@@ -108,67 +98,3 @@ export function getListItemDates(value: unknown) {
   const item = getListItem(value);
   return item && datesOf(item);
 }
-
-const isOpen = (item: ListItem | undefined) =>
-  Boolean(item) && item?.status !== ListItemState.Deleted && !item?.settle_id;
-
-function storedItemACL(container: ListItemContainer): ListItemACL {
-  const open = isOpen(getListItem(container));
-  return {
-    canEdit: open && Boolean(container.permissions.update),
-    canDelete: open && Boolean(container.permissions.delete),
-  };
-}
-
-/** Whoever queued something may always change or discard it. */
-function queuedItemACL(container: QueueListItemContainer): ListItemACL {
-  const open = isOpen(getListItem(container));
-  return { canEdit: open, canDelete: open };
-}
-
-type ACL<Container> = (container: Container) => ListItemACL;
-export const getExpenseListItemACL: ACL<ExpenseListItemContainer> = storedItemACL;
-export const getIncomeListItemACL: ACL<IncomeListItemContainer> = storedItemACL;
-export const getListPaymentListItemACL: ACL<ListPaymentListItemContainer> = storedItemACL;
-export const getExpenseQueueListItemACL: ACL<ExpenseQueueListItemContainer> = queuedItemACL;
-export const getIncomeQueueListItemACL: ACL<IncomeQueueListItemContainer> = queuedItemACL;
-export const getListPaymentQueueListItemACL: ACL<ListPaymentQueueListItemContainer> = queuedItemACL;
-
-/** Whether the screens offer to change and to delete an item. */
-export const getListItemACL = (container: ListItemContainer): ListItemACL =>
-  isQueueListItemContainer(container) ? queuedItemACL(container) : storedItemACL(container);
-
-export const compareDates = (a: Date, b: Date) => b.getTime() - a.getTime();
-
-/** The latest day first, and within a day what was entered last. */
-export const compareListItemDates = (a: ListItemDates, b: ListItemDates) =>
-  compareDates(a.paidAt, b.paidAt) || compareDates(a.createdAt, b.createdAt);
-
-export function getListItemValueBySortType(container: ListItemContainer, type: ListItemSortType) {
-  const item = getListItem(container);
-  switch (type) {
-    case ListItemSortType.CreatedAt:
-      return getListItemDates(container).createdAt;
-    case ListItemSortType.PayedOn:
-      return getListItemDates(container).paidAt;
-    case ListItemSortType.Amount:
-      return item.amount.fractional;
-    case ListItemSortType.SettleCreatedAt:
-      return isListItemWithSettle(item) ? new Date(item.settle.settle.created_at * 1000) : 0;
-  }
-}
-
-/** Orders by the first type whose values differ. */
-export const compareListItemByListItemTypes =
-  (
-    types: ListItemSortType[],
-    order: SortingFieldSort,
-    valueOfType: (container: ListItemContainer, type: ListItemSortType) => Date | number,
-  ) =>
-  (a: ListItemContainer, b: ListItemContainer) => {
-    for (const type of types) {
-      const difference = Number(valueOfType(a, type)) - Number(valueOfType(b, type));
-      if (difference) return order === 'asc' ? difference : -difference;
-    }
-    return 0;
-  };

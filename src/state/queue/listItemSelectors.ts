@@ -3,13 +3,8 @@ import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerat
 import { EMPTY_ARRAY } from '@/api/limits';
 import type { ListItemContainer } from '@/api/records/listItems';
 import type { RootState } from '../types';
-import {
-  compareListItemByListItemTypes,
-  getListItem,
-  getListItemDates,
-  getListItemValueBySortType,
-  isListItemWithSettle,
-} from './listItemRecords';
+import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';
+import { getListItem, getListItemDates, isListItemWithSettle } from './listItemRecords';
 import { transformListItemContainersToListItemSections } from './listItemSections';
 import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';

@@ -1,10 +1,6 @@
 import type { ListItem, ListItemContainer } from '@/api/records/listItems';
-import {
-  compareListItemDates,
-  getListItem,
-  getListItemDates,
-  type QueueListItemContainer,
-} from './listItemRecords';
+import { compareListItemDates } from './listItemOrder';
+import { getListItem, getListItemDates, type QueueListItemContainer } from './listItemRecords';
 import {
   localImage,
   queueInfo,
