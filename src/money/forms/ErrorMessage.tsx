@@ -16,5 +16,5 @@ export function ErrorMessage({ style, ...props }: TextProps) {
 }
 
 const styles = StyleSheet.create({
-  message: { width: '100%', fontSize: 12, lineHeight: 15, textAlign: 'left' },
+  message: { width: '100%', fontSize: 12, lineHeight: 15 },
 });

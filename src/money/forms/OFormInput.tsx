@@ -11,7 +11,6 @@ import {
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { HIT_SLOP } from '@/api/configuration';
 import { QuicksandMedium } from '@/ui/Text';
-import { baseTheme } from '@/ui/theme/baseTheme';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorMessage } from './ErrorMessage';
 import { OInput, type OInputProps } from './OInput';
@@ -73,9 +72,7 @@ export function OFormInput({
           <QuicksandMedium
             style={[
               styles.currency,
-              {
-                color: value === '' ? field.normal.placeholder.foreground : field.normal.foreground,
-              },
+              { color: (value ? field.normal : field.normal.placeholder).foreground },
             ]}
           >
             {currency}
@@ -95,7 +92,7 @@ export function OFormInput({
             onFocus?.(event);
           }}
           onBlur={(event) => {
-            if (!value) setIsSelected(false);
+            setIsSelected(false);
             onBlur?.(event);
           }}
           style={[
@@ -130,6 +127,8 @@ export function OFormInput({
   );
 }
 
+const AnimatedText = Animated.createAnimatedComponent(QuicksandMedium);
+
 type FloatingPlaceholderProps = { text?: string; isRaised: boolean; color: string };
 
 function FloatingPlaceholder({ text, isRaised, color }: FloatingPlaceholderProps) {
@@ -138,14 +137,9 @@ function FloatingPlaceholder({ text, isRaised, color }: FloatingPlaceholderProps
     transform: [{ translateY: withTiming(isRaised ? -8 : 0, { duration: 125 }) }],
   }));
   return (
-    <Animated.Text
-      aria-hidden
-      numberOfLines={1}
-      maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
-      style={[styles.placeholder, { color }, place]}
-    >
+    <AnimatedText aria-hidden numberOfLines={1} style={[styles.placeholder, { color }, place]}>
       {text}
-    </Animated.Text>
+    </AnimatedText>
   );
 }
 
@@ -160,7 +154,6 @@ const styles = StyleSheet.create({
     top: 14,
     start: 16,
     end: 16,
-    fontFamily: baseTheme.fonts.quicksand.normal[500],
     pointerEvents: 'none',
   },
   currency: { marginEnd: 6, fontSize: 16 },

@@ -1,5 +1,5 @@
 import type { ComponentType, Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { MAX_INPUT_LENGTH } from '@/api/limits';
 import { baseTheme } from '@/ui/theme/baseTheme';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -57,6 +57,8 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     fontFamily: baseTheme.fonts.quicksand.normal[500],
     fontSize: 16,
+    // Browsers would put an amount on an Arabic page at the far end, away from its currency.
+    textAlign: Platform.OS === 'web' ? ('start' as 'left') : undefined,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
