@@ -1,0 +1,11 @@
+import { randomUUID } from 'node:crypto';
+import { claimDataFile } from './claimDataFile';
+
+test('a second server learns where the first one runs, until that ends', async () => {
+  const file = `${randomUUID()}.json`;
+  const first = await claimDataFile(file, () => 'http://localhost:3000');
+  const claimAgain = () => claimDataFile(file, () => '');
+  await expect(claimAgain()).rejects.toThrow('already runs at http://localhost:3000');
+  first.close();
+  (await claimAgain()).close();
+});
