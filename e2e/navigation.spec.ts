@@ -28,10 +28,10 @@ test('the browser goes back and forward through the screens', async ({ page }) =
   await expect(page).toHaveTitle(/Preferences/);
 });
 
-test('a reload leaves the screens open that lie below', async ({ page }) => {
+test('after a reload the browser still goes back through the screens', async ({ page }) => {
   await openPreferences(page);
   await page.reload();
   await expect(page).toHaveTitle(/Preferences/);
-  await page.getByRole('button', { name: 'Back' }).first().click();
+  await page.goBack();
   await expect(page).toHaveTitle(/Account/);
 });

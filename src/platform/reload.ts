@@ -1,5 +1,6 @@
-import type { KeepForReload, ReadAfterReload } from './reload.web';
+import type { KeepForReload, ListenForOlderPages, ReadAfterReload } from './reload.web';
 
 // Nobody reloads an app on a phone.
 export const keepForReload: KeepForReload = () => () => undefined;
 export const readAfterReload: ReadAfterReload = () => undefined;
+export const listenForOlderPages: ListenForOlderPages = () => () => undefined;

@@ -1,14 +1,19 @@
 /** Keeps what `read` gives when the page goes, for the page that a reload puts in its place. */
 export type KeepForReload = (read: () => unknown) => () => void;
 export type ReadAfterReload = () => unknown;
+/** Tells when the browser goes back to a page from before the reload, and keeps that to itself. */
+export type ListenForOlderPages = (onBack: () => void) => () => void;
 
 const ENTRY = 'beforeReload';
 
 export const keepForReload: KeepForReload = (read) => {
-  const keep = () =>
+  // Phones throw pages in the background away without a further word.
+  const keep = () => {
+    if (document.visibilityState === 'visible') return;
     sessionStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
-  window.addEventListener('pagehide', keep);
-  return () => window.removeEventListener('pagehide', keep);
+  };
+  document.addEventListener('visibilitychange', keep);
+  return () => document.removeEventListener('visibilitychange', keep);
 };
 
 export const readAfterReload: ReadAfterReload = () => {
@@ -18,4 +23,20 @@ export const readAfterReload: ReadAfterReload = () => {
   const { address, value } = JSON.parse(entry ?? '{}');
   // Somebody can also come back from another site, by a link that says more than the last one.
   return address === location.href ? value : undefined;
+};
+
+export const listenForOlderPages: ListenForOlderPages = (onBack) => {
+  // Older browsers don't say where in their history they are.
+  const { navigation }: { navigation?: Navigation } = window;
+  const position = () => navigation?.currentEntry?.index ?? 0;
+  let oldest = position();
+
+  const follow = (event: PopStateEvent) => {
+    if (position() >= oldest) return;
+    oldest = position();
+    event.stopImmediatePropagation();
+    onBack();
+  };
+  window.addEventListener('popstate', follow);
+  return () => window.removeEventListener('popstate', follow);
 };

@@ -1,6 +1,6 @@
 import { findFocusedRoute, type InitialState } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
-import { keepForReload, readAfterReload } from '@/platform/reload';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { keepForReload, listenForOlderPages, readAfterReload } from '@/platform/reload';
 import { navigationRef } from '../navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
@@ -9,8 +9,15 @@ import { modals } from './screens';
 export function useReopenedScreens(isSignedIn: boolean) {
   const [screens] = useState(() => reopen(readAfterReload() as InitialState, isSignedIn));
   useEffect(() => keepForReload(() => navigationRef.getRootState()), []);
+
+  // The navigation listens too, and knows only the pages it has added itself. We have to be first.
+  useLayoutEffect(() => listenForOlderPages(goBack), []);
   return screens;
 }
+
+const goBack = () => {
+  if (navigationRef.canGoBack()) navigationRef.goBack();
+};
 
 function reopen(state: InitialState | undefined, isSignedIn: boolean) {
   if (state?.routes[0]?.name !== (isSignedIn ? 'SignedIn' : 'SignedOut')) return undefined;
