@@ -1,6 +1,7 @@
 import { delay } from 'es-toolkit/promise';
 import { changeLanguage } from '@/localisation/i18n';
 import { getAppLanguage } from '@/localisation/useAppLanguage';
+import { ErrorLogger } from '@/platform/crashReports';
 import { loadFonts } from '@/platform/fonts';
 import { lockPortrait } from '@/platform/orientation';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
@@ -13,6 +14,7 @@ const PATIENCE_MS = 3000;
 export async function start({ persistor, getState }: AppStore) {
   const looks = [loadFonts(), lockPortrait()];
   await persistor?.restored;
+  ErrorLogger.setUser(getState().user);
   const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState())));
   const firstScreen = firstScreenSelector(getState()).load();
   // Better in another font or in English than not at all.

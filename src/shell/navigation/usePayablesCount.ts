@@ -7,7 +7,7 @@ import { refreshPaymentsThunk } from '@/state/refreshPayments';
 /** How many payables have come since the user last looked. The app's icon shows it too. */
 export function usePayablesCount() {
   const dispatch = useAppDispatch();
-  const count = useAppSelector(({ user }) => user.totals.payables.created_since_last_view);
+  const count = useAppSelector(({ user }) => user.totals.payables?.created_since_last_view ?? 0);
 
   useEffect(() => {
     showBadgeCount(count);
