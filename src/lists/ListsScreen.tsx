@@ -8,6 +8,7 @@ import { crashlytics } from '@/platform/crashReports';
 import { BottomTabController } from '@/shell/BottomTabController';
 import { useFirebase } from '@/shell/push/PushProvider';
 import type { TabScreenProps } from '@/shell/screenParams';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { RefreshControl } from '@/ui/RefreshControl';
@@ -62,11 +63,16 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
   );
 }
 
-/** Whenever the tab is looked at, the app may ask for something. Each prompt knows its own time. */
+/**
+ * The first time, this follows the push message that launched the app. Whenever the tab is looked
+ * at, the app may also ask for something; each prompt knows its own time.
+ */
 function usePrompts(hasAcceptedTerms: boolean) {
   const { askForRating } = useAskForRating();
   const { requestNotificationPermissions } = useFirebase();
+  const { checkInitialNotification } = useNotificationToast();
   const prompt = useEffectEvent(() => {
+    checkInitialNotification().catch(() => undefined);
     if (hasAcceptedTerms) Promise.allSettled([askForRating(), requestNotificationPermissions()]);
   });
   useFocusEffect(useCallback(() => afterInteractions(prompt), []));

@@ -51,6 +51,14 @@ test('a message that the user opens leads to its screen at once, not to the tab 
   expect(screen.queryByText('Ben has joined')).toBeNull();
 });
 
+test('a message that launched the app leads to its screen', async () => {
+  jest.mocked(messaging.getInitialNotification).mockResolvedValueOnce(settled);
+  await openApp();
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()?.name).toBe('SettlementOverviewModal'),
+  );
+});
+
 test('a message with a badge only renews the count of new payables', async () => {
   const noor = makeUser();
   const { server, store } = await openApp({ user: noor });
