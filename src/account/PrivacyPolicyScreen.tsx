@@ -37,7 +37,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
   }
 
   return (
-    <Page variant={PageVariant.Secondary} contentContainerStyle={styles.page}>
+    <Page variant={PageVariant.Secondary} useScrollView contentContainerStyle={styles.page}>
       <View style={styles.text}>
         <QuicksandBold role="heading" style={[styles.title, { color }]}>
           {`${t('signed_in.privacy_policy.title')} ${first_name}`}
@@ -58,7 +58,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
 
 const styles = StyleSheet.create({
   page: { gap: 16, paddingHorizontal: 16 },
-  text: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   title: { marginBottom: 16, fontSize: 22, lineHeight: 26, textAlign: 'center' },
   paragraph: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
 });

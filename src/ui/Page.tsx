@@ -44,7 +44,7 @@ export function Page({
           bounces={bounces}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode={keyboardDismissMode}
-          contentContainerStyle={[styles.grow, { paddingBottom }, contentContainerStyle]}
+          contentContainerStyle={[styles.column, { paddingBottom }, contentContainerStyle]}
         >
           {children}
         </ScrollView>
@@ -68,5 +68,6 @@ export function Page({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  grow: { flexGrow: 1 },
+  // On a tablet or a desktop, fields and buttons as wide as the window are hard to use.
+  column: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
 });
