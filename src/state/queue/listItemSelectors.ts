@@ -1,6 +1,6 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
+import { EMPTY_ARRAY } from '@/api/emptyValues';
 import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
-import { EMPTY_ARRAY } from '@/api/limits';
 import type { ListItemContainer } from '@/api/records/listItems';
 import type { RootState } from '../types';
 import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';

@@ -1,6 +1,6 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import { isEqual } from 'es-toolkit/predicate';
-import { EMPTY_OBJECT } from '@/api/limits';
+import { EMPTY_OBJECT } from '@/api/emptyValues';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { mapKeys } from '../entityTable';
 import { keepEqualParts } from '../keepEqualParts';
