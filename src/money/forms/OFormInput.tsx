@@ -66,6 +66,7 @@ export function OFormInput({
             text={placeholder}
             isRaised={isSelected || Boolean(value)}
             color={look.placeholder.foreground}
+            style={sizes.placeholder}
           />
         )}
         {currency ? (
@@ -129,33 +130,44 @@ export function OFormInput({
 
 const AnimatedText = Animated.createAnimatedComponent(QuicksandMedium);
 
-type FloatingPlaceholderProps = { text?: string; isRaised: boolean; color: string };
+type FloatingPlaceholderProps = {
+  text?: string;
+  isRaised: boolean;
+  color: string;
+  style: typeof regular.placeholder;
+};
 
-function FloatingPlaceholder({ text, isRaised, color }: FloatingPlaceholderProps) {
+function FloatingPlaceholder({ text, isRaised, color, style }: FloatingPlaceholderProps) {
   const place = useAnimatedStyle(() => ({
     fontSize: withTiming(isRaised ? 12 : 16, { duration: 125 }),
     transform: [{ translateY: withTiming(isRaised ? -8 : 0, { duration: 125 }) }],
   }));
   return (
-    <AnimatedText aria-hidden numberOfLines={1} style={[styles.placeholder, { color }, place]}>
+    <AnimatedText
+      aria-hidden
+      numberOfLines={1}
+      style={[styles.placeholder, style, { color }, place]}
+    >
       {text}
     </AnimatedText>
   );
 }
 
-const regular = { box: { height: 48, borderRadius: 10, paddingStart: 16 }, space: 16 };
-const small = { box: { height: 36, borderRadius: 6, paddingStart: 8 }, space: 8 };
+const regular = {
+  box: { height: 48, borderRadius: 10, paddingStart: 16 },
+  placeholder: { top: 14, insetInline: 16 },
+  space: 16,
+};
+const small = {
+  box: { height: 36, borderRadius: 6, paddingStart: 8 },
+  placeholder: { top: 8, insetInline: 8 },
+  space: 8,
+};
 
 const styles = StyleSheet.create({
   column: { marginBottom: 12, gap: 4 },
   box: { flexDirection: 'row', alignItems: 'center' },
-  placeholder: {
-    position: 'absolute',
-    top: 14,
-    start: 16,
-    end: 16,
-    pointerEvents: 'none',
-  },
+  placeholder: { position: 'absolute', pointerEvents: 'none' },
   currency: { marginEnd: 6, fontSize: 16 },
   input: { flex: 1, alignSelf: 'stretch', minWidth: 0 },
   belowPlaceholder: { paddingTop: 14 },
