@@ -1,4 +1,5 @@
-import { RefreshControl as PlatformRefreshControl, type RefreshControlProps } from 'react-native';
+import type { RefreshControlProps } from 'react-native';
+import { RefreshControl as PlatformRefreshControl } from '@/platform/RefreshControl';
 import { useTheme } from './theme/useTheme';
 
 export function RefreshControl(props: RefreshControlProps) {

@@ -1,0 +1,97 @@
+import { type ComponentType, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  type RefreshControlProps,
+  StyleSheet,
+  View,
+} from 'react-native';
+
+export type RefreshControlComponent = ComponentType<RefreshControlProps>;
+
+const SIZE = 40;
+/** How far the indicator follows the finger, and how far it has to for a refresh. */
+const MAX_PULL = 80;
+const ENOUGH = 56;
+
+/** Lets touches pull a scroll view down from its top, which browsers have no control for. */
+export const RefreshControl: RefreshControlComponent = ({
+  refreshing,
+  onRefresh,
+  progressViewOffset = 0,
+  progressBackgroundColor,
+  tintColor,
+  style,
+  children,
+}) => {
+  const frame = useRef<View>(null);
+  const start = useRef({ x: 0, y: 0 });
+  const [pulled, setPulled] = useState(0);
+
+  function begin({ nativeEvent }: GestureResponderEvent) {
+    const [finger] = nativeEvent.touches;
+    if (finger) start.current = { x: finger.pageX, y: finger.pageY };
+    setPulled(0);
+  }
+
+  function follow(event: GestureResponderEvent) {
+    const [finger, secondFinger] = event.nativeEvent.touches;
+    const scroller = (frame.current as HTMLElement | null)?.firstElementChild;
+    // Only what lies beyond the top is a pull.
+    if (!finger || secondFinger || !scroller || scroller.scrollTop > 0) return begin(event);
+
+    const distance = finger.pageY - start.current.y;
+    // Sideways, a row is swiped.
+    if (pulled > 0 || distance > Math.abs(finger.pageX - start.current.x)) {
+      setPulled(Math.min(Math.max(distance / 2, 0), MAX_PULL));
+    }
+  }
+
+  function end() {
+    if (pulled >= ENOUGH && !refreshing) onRefresh?.();
+    setPulled(0);
+  }
+
+  const shown = pulled || (refreshing ? ENOUGH : 0);
+  return (
+    <View
+      ref={frame}
+      style={[style, styles.frame]}
+      onTouchStart={begin}
+      onTouchMove={follow}
+      onTouchEnd={end}
+      onTouchCancel={() => setPulled(0)}
+    >
+      {children}
+      <View
+        pointerEvents="none"
+        aria-hidden={!refreshing}
+        style={[
+          styles.indicator,
+          {
+            top: progressViewOffset - SIZE,
+            backgroundColor: progressBackgroundColor,
+            opacity: Math.min(shown / ENOUGH, 1),
+            transform: [{ translateY: shown }],
+          },
+        ]}
+      >
+        <ActivityIndicator animating={refreshing} hidesWhenStopped={false} color={tintColor} />
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  indicator: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: SIZE,
+    height: SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: SIZE / 2,
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
+  },
+});
