@@ -29,7 +29,7 @@ test.each<[string, Omit<ListActivity, 'created_at'>]>([
   ],
   ['Guest paid  €9.00 for tea', { type: 'add_list_payment', data: { payer: guest, ...item } }],
   ['You edited tea', { type: 'edit_expense', data: { actor: ana, list_item } }],
-  ['Guest edited tea', { type: 'edit_expense', data: { actor: guest, list_item } }],
+  ['Guest edited tea', { type: 'edit_expense', data: { actor: guest, payer: ana, list_item } }],
   ['You edited tea', { type: 'edit_income', data: { actor: ana, list_item } }],
   ['Guest edited tea', { type: 'edit_income', data: { actor: guest, list_item } }],
   ['You settled the list', { type: 'list_settled', data: { actor: ana } }],

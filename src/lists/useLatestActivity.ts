@@ -5,17 +5,17 @@ import type { Translate } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 
-/** The texts about the user and about somebody else. */
+/** Whom the sentence is about, and the texts for when that is the user and when it is not. */
 const SENTENCES = {
-  accepted_member_deleted: ['you_left_list', 'accepted_member_deleted'],
-  add_expense: ['you_add_expense', 'add_expense'],
-  add_income: ['you_add_income', 'add_income'],
-  add_list_payment: ['you_add_list_payment', 'add_list_payment'],
-  edit_expense: ['edit_expense', 'edit_expense'],
-  edit_income: ['you_edit_income', 'edit_income'],
-  list_settled: ['you_list_settled', 'list_settled'],
-  member_accepted: ['you_accepted', 'member_accepted'],
-} as const satisfies Record<ListActivityType, [string, string]>;
+  accepted_member_deleted: ['member', 'you_left_list', 'accepted_member_deleted'],
+  add_expense: ['payer', 'you_add_expense', 'add_expense'],
+  add_income: ['receiver', 'you_add_income', 'add_income'],
+  add_list_payment: ['payer', 'you_add_list_payment', 'add_list_payment'],
+  edit_expense: ['actor', 'edit_expense', 'edit_expense'],
+  edit_income: ['actor', 'you_edit_income', 'edit_income'],
+  list_settled: ['actor', 'you_list_settled', 'list_settled'],
+  member_accepted: ['member', 'you_accepted', 'member_accepted'],
+} as const satisfies Record<ListActivityType, [keyof Details, string, string]>;
 
 type Person = ListActor | null;
 
@@ -39,15 +39,16 @@ export function latestActivityText(
 ) {
   if (!Object.hasOwn(SENTENCES, type)) return undefined;
 
-  const { payer, beneficiary, receiver, actor, member, ...item }: Details = data;
+  const details: Details = data;
+  const { payer, beneficiary, receiver, actor, member, ...item } = details;
   const isYou = (person?: Person) => person?.user_id === userId;
   const isTransfer = type === ListActivityType.AddListPayment;
   // People remember what they paid in the currency they paid it in.
   const amount = isTransfer ? item.amount : (item.source_amount ?? item.amount);
 
-  const [aboutYou, aboutOther] = SENTENCES[type];
+  const [subject, aboutYou, aboutOther] = SENTENCES[type];
   const aboutThem = isTransfer && isYou(beneficiary) ? 'add_list_payment_paid_you' : aboutOther;
-  const sentence = isYou(payer ?? receiver ?? actor ?? member) ? aboutYou : aboutThem;
+  const sentence = isYou(details[subject]) ? aboutYou : aboutThem;
   return t(`signed_in.list.latest_activity.${sentence}`, {
     payer: payer?.nickname ?? '',
     beneficiary: (beneficiary ?? receiver)?.nickname ?? '',

@@ -25,12 +25,15 @@ export function useListsView({ archived, onFirstFetch }: Options) {
       onInteraction: onFirstFetch,
     });
 
+  const hasAnswer = paginationMetadata.pages.length > 0;
+  const isWaiting = hasNetworkError || !hasAnswer;
+
   // What is marked as stale is fetched again while somebody looks at it.
   useEffect(() => {
-    if (!hasNetworkError || isFetching) return;
+    if (!isWaiting || isFetching) return;
     const timer = setTimeout(() => setNeedsSync(key), RECONNECT_MS);
     return () => clearTimeout(timer);
-  }, [hasNetworkError, isFetching, key, setNeedsSync]);
+  }, [isWaiting, isFetching, key, setNeedsSync]);
 
   // The end can be reached while the first page is being fetched anew, and is reached only once.
   const [isAtEnd, setIsAtEnd] = useState(false);
@@ -54,7 +57,7 @@ export function useListsView({ archived, onFirstFetch }: Options) {
       hasFetchedAll: paginationMetadata.currentPage >= paginationMetadata.totalPages,
       hasNetworkError,
       // Only an answer of the server tells that there are no lists; a failed fetch doesn't.
-      hasFetchedOnce: hasNetworkError ? !isRefreshing : paginationMetadata.pages.length > 0,
+      hasFetchedOnce: hasNetworkError ? !isRefreshing : hasAnswer,
       onFetchAgain: refresh,
       onEndReached: () => setIsAtEnd(listContainers.length > 0),
     },
