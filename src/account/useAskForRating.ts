@@ -14,7 +14,12 @@ export function useAskForRating() {
   const openRateInStore = () => openStorePage().catch(ErrorLogger.captureException);
 
   async function openAskForRating() {
-    if (await askForReview().catch(ErrorLogger.captureException)) return;
+    try {
+      if (await askForReview()) return;
+    } catch (error) {
+      ErrorLogger.captureException(error);
+      return;
+    }
     showPlatformAlert({
       title: t('signed_in.ask_for_rating.title'),
       message: t('signed_in.ask_for_rating.message'),

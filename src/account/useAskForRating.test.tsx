@@ -1,0 +1,42 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { showPlatformAlert } from '@/platform/alert';
+import { askForReview, openStorePage } from '@/platform/review';
+import { updateAppSettings } from '@/state/slices/appSettings';
+import { updateUser } from '@/state/slices/user';
+import { makeStore } from '@/state/store';
+import { pressAlertButton } from '@/testing/alerts';
+import { makeUser } from '@/testing/records';
+import { useAskForRating } from './useAskForRating';
+
+function startWithRegular() {
+  const store = makeStore({ persist: false });
+  store.dispatch(updateUser(makeUser()));
+  store.dispatch(updateAppSettings({ sessionCount: 6 }));
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={store}>{children}</Provider>
+  );
+  const { result } = renderHook(useAskForRating, { wrapper });
+  return { store, ask: () => act(() => result.current.askForRating()), rating: result.current };
+}
+
+test('who declines is not asked again, and can still rate the app', async () => {
+  const { store, ask, rating } = startWithRegular();
+  await ask();
+  act(() => pressAlertButton('No, thanks'));
+  store.dispatch(updateAppSettings({ sessionCount: 6 }));
+  await ask();
+  expect(showPlatformAlert).toHaveBeenCalledTimes(1);
+  await rating.openRateInStore();
+  expect(openStorePage).toHaveBeenCalledTimes(1);
+});
+
+test('a prompt of the system that fails is not made up for', async () => {
+  jest.mocked(showPlatformAlert).mockClear();
+  jest.mocked(askForReview).mockRejectedValueOnce(new Error('No store.'));
+  const { store, ask } = startWithRegular();
+  await ask();
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+  expect(store.getState().appSettings.sessionCount).toBe(0);
+});
