@@ -1,13 +1,33 @@
+import { range } from 'es-toolkit/math';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { fetchAllListMembersThunk, leaveListThunk } from './thunks';
 
-test('the members of a list that was left are fetched in full again', async () => {
-  const ana = makeUser({ id: 'ana' });
-  const trip = makeList({ id: 'trip' });
-  const members = [makeMemberOf(trip, ana), makeMember({ list_id: trip.id, nickname: 'Ben' })];
-  const { server, store } = await startApp({ user: ana, lists: [trip], members });
+const ana = makeUser({ id: 'ana' });
+const trip = makeList({ id: 'trip' });
+const ben = () => makeMember({ list_id: trip.id, nickname: 'Ben' });
+
+async function start(members = [ben()]) {
+  const { server, store } = await startApp({
+    user: ana,
+    lists: [trip],
+    members: [makeMemberOf(trip, ana), ...members],
+  });
   const fetchMembers = () => store.dispatch(fetchAllListMembersThunk(trip.id, false));
+  return { server, store, fetchMembers };
+}
+
+test('a new name on the second page is seen although the first page has not changed', async () => {
+  const last = ben();
+  const { server, fetchMembers } = await start([...range(150).map(ben), last]);
+  await fetchMembers();
+  server.members.change(last.id, { nickname: 'Benny' });
+  const names = (await fetchMembers()).map(({ member }) => member.nickname);
+  expect(names).toContain('Benny');
+});
+
+test('the members of a list that was left are fetched in full again', async () => {
+  const { server, store, fetchMembers } = await start();
   expect(await fetchMembers()).toHaveLength(2);
 
   server.faults.push({ method: 'DELETE', status: 403, body: {} });

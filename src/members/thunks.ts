@@ -13,7 +13,7 @@ const LIST_MEMBER_PAGE_LIMIT = 150;
 /** Fetches the members of a list; with `all`, also those who were removed from it. */
 export const fetchAllListMembersThunk =
   (listId: string, all: boolean): AppThunk<Promise<ListMemberContainer[]>> =>
-  async (dispatch, getState, { getListMembersApi }) => {
+  async (dispatch, getState, { api, getListMembersApi }) => {
     const fetchPage = (page: number) =>
       getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, all ? 'all' : 'available');
     try {
@@ -23,6 +23,8 @@ export const fetchAllListMembersThunk =
         members.push(...(await fetchPage(page)).data);
       }
       dispatch(addOrUpdateListMembers({ listId, data: members, resetAvailable: !all }));
+      // That the first page has not changed would say nothing about the others.
+      if (pagination.total_pages > 1) api.clearCache();
       return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
     } catch (error) {
       if (!(error instanceof NotModifiedError)) throw error;
