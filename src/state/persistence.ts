@@ -23,9 +23,10 @@ export const restorable =
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
 /** What is written without a pause: what only this device knows, and who is signed in. */
-const urgentParts = ({ listQueue, appSettings, user }: RootState) => [
+const urgentParts = ({ listQueue, appSettings, advertisement, user }: RootState) => [
   listQueue,
   appSettings,
+  advertisement.hides,
   user.id,
 ];
 

@@ -68,7 +68,11 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
     ...presenters
   } = options;
   const keys = { ...DEFAULT_ERROR_TRANSLATION_KEYS, ...error_translations };
-  const show = style === ErrorPresentationStyle.Notification ? showNotification : showAlert;
+  const show = {
+    [ErrorPresentationStyle.Notification]: showNotification,
+    [ErrorPresentationStyle.Alert]: showAlert,
+    [ErrorPresentationStyle.Ignore]: () => undefined,
+  }[style];
 
   function translate(message: string) {
     const candidates = [keys[message || ErrorTypes.Fallback], message, `errors.${message}`];
