@@ -1,0 +1,33 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { openApp } from '@/testing/openApp';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+  splitEqually,
+} from '@/testing/records';
+
+const ana = makeUser();
+
+test('an iPhone shows the balances of a list that is held', async () => {
+  const list = makeList({ name: 'Everybody who lived in the yellow house' });
+  const own = makeMemberOf(list, ana, { nickname: 'Ana' });
+  const ben = makeMember({ list_id: list.id, nickname: 'Ben' });
+  const shares = splitEqually(euros(3000), [own.id, ben.id]);
+  await openApp({
+    user: ana,
+    lists: [list],
+    members: [own, ben],
+    expenses: [makeExpense({ list_id: list.id, payed_by_id: own.id, amount: euros(3000), shares })],
+  });
+  fireEvent(await screen.findByText(list.name), 'longPress');
+  expect(
+    await screen.findByRole('heading', { name: 'Everybody who lived in the...' }),
+  ).toBeVisible();
+  expect(await screen.findByText('Ben')).toBeVisible();
+  expect(screen.getByText('-€15.00')).toBeVisible();
+  expect(screen.getByText('Total spent: €30.00')).toBeVisible();
+});
