@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { IdentityAssertion, OAuthAccount } from '@/api/records/users';
+import type { OAuthAccount, OAuthProvider } from '@/api/records/users';
 import { makeUser } from '@/testing/records';
 import { addPerson, knowsPassword, letIn, userByEmail } from './accounts';
 import { readBody } from './body';
@@ -10,19 +10,22 @@ import type { Database } from './database';
 import { Refusal, refuse } from './refusal';
 import { refuseSignIn } from './signInErrors';
 
-type Provider = IdentityAssertion['provider'];
-
 /** Who somebody is for Google or Apple, as the sign-in page was told; the id is the identity token. */
 export type Identity = {
   id: string;
-  provider: Provider;
+  provider: OAuthProvider;
   email: string;
   first_name: string;
   last_name: string;
   expires_at: number;
 };
 
-export type ConnectedAccount = { id: string; user_id: string; provider: Provider; email: string };
+export type ConnectedAccount = {
+  id: string;
+  user_id: string;
+  provider: OAuthProvider;
+  email: string;
+};
 
 function readIdentity(database: Database, assertion: Record<string, string>) {
   const identity = database.identities.find(assertion.id_token ?? '');

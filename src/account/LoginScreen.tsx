@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { HAS_SOCIAL_LOGIN, ios, tId } from '@/api/configuration';
-import type { IdentityAssertion } from '@/api/records/users';
+import type { OAuthAssertion } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
 import { UserSignInErrorKeys } from '@/money/forms/errorKeys';
 import { loginSchema } from '@/money/forms/schemas';
@@ -134,7 +134,7 @@ function ProviderLogin() {
   const { login } = useOAuthAccounts();
 
   // The server's refusal shows already, and who closed the provider's dialogue knows it.
-  const signInWith = (askProvider: () => Promise<IdentityAssertion>) => () =>
+  const signInWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then(login)
       .catch(() => undefined);

@@ -1,5 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { OAuthProvider } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
 import { canSignInWithApple } from '@/platform/identityProviders';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -15,6 +16,9 @@ export const OauthAccountButtonText = {
 } as const;
 export type OauthAccountButtonText =
   (typeof OauthAccountButtonText)[keyof typeof OauthAccountButtonText];
+
+const oauthButtonTranslationKey = (provider: OAuthProvider, kind: OauthAccountButtonText) =>
+  `signed_in.oauth_accounts.${provider}.${kind}` as const;
 
 type ProviderButtonProps = Partial<Omit<ComponentProps<typeof Button>, 'onPress'>> & {
   oauthAccountButtonText: OauthAccountButtonText;
@@ -38,7 +42,7 @@ export function AppleButton({ oauthAccountButtonText, onPress, ...props }: Provi
         onPress().finally(() => setIsBusy(false));
       }}
     >
-      {t(`signed_in.oauth_accounts.apple.${oauthAccountButtonText}`)}
+      {t(oauthButtonTranslationKey('apple', oauthAccountButtonText))}
     </Button>
   );
 }
@@ -47,7 +51,7 @@ export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButto
   const { t } = useTranslation();
   return (
     <Button variant={ButtonVariant.Tertiary} leftIcon={<GoogleSign />} {...props}>
-      {t(`signed_in.oauth_accounts.google.${oauthAccountButtonText}`)}
+      {t(oauthButtonTranslationKey('google', oauthAccountButtonText))}
     </Button>
   );
 }

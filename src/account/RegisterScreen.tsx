@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { IdentityAssertion } from '@/api/records/users';
+import type { OAuthAssertion } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -21,7 +21,7 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   const [productUpdates, setProductUpdates] = useState(true);
 
   // The server's refusal shows already, and who closed the provider's dialogue knows it.
-  const registerWith = (askProvider: () => Promise<IdentityAssertion>) => () =>
+  const registerWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))
       .catch(() => undefined);

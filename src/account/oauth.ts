@@ -1,5 +1,5 @@
 import { baseUrl } from '@/api/configuration';
-import type { IdentityAssertion } from '@/api/records/users';
+import type { OAuthAssertion } from '@/api/records/users';
 import { signInWithApple, signInWithGoogle } from '@/platform/identityProviders';
 import { uuid } from '@/platform/random';
 
@@ -11,12 +11,12 @@ const appleClientId = baseUrl
   .join('.');
 
 /** Has Google say who somebody is. Fails with `OAuthCancelledError` when they change their mind. */
-export const performGoogleAuth = async (): Promise<IdentityAssertion> => ({
+export const performGoogleAuth = async (): Promise<OAuthAssertion> => ({
   provider: 'google',
   ...(await signInWithGoogle(uuid())),
 });
 
-export const performAppleAuth = async (): Promise<IdentityAssertion> => ({
+export const performAppleAuth = async (): Promise<OAuthAssertion> => ({
   provider: 'apple',
   ...(await signInWithApple(uuid(), {
     clientId: appleClientId,

@@ -1,7 +1,7 @@
 import type { Auth } from '@/api/auth';
 import type { UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
-import type { CurrentUserAnswer, IdentityAssertion, User } from '@/api/records/users';
+import type { CurrentUserAnswer, OAuthAssertion, User } from '@/api/records/users';
 import { ErrorLogger } from '@/platform/crashReports';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { resetSettings } from '@/state/slices/localSettings';
@@ -59,7 +59,7 @@ export const signInWithPasswordThunk = (email: string, password: string) =>
   );
 
 /** The server reads the flags of this request as texts. */
-export type SignInAssertion = IdentityAssertion & {
+export type SignInAssertion = OAuthAssertion & {
   register: 'true' | 'false';
   subscribed_for_updates?: 'true' | 'false';
 };

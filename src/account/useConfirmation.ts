@@ -9,7 +9,7 @@ export function useConfirmation(email: string) {
   const { showError } = useAlert();
   const { put, lastAnswer } = useRequest();
 
-  async function onResend() {
+  async function resendConfirmation() {
     try {
       const answer = await put<{ message?: string }>('/confirmations', { confirmation: { email } });
       if (!lastAnswer().ok && answer?.message) showError(answer.message);
@@ -25,5 +25,5 @@ export function useConfirmation(email: string) {
     title: t('signed_out.verify.resend.title'),
     message: t('signed_out.verify.resend.body'),
   };
-  return { question, onResend };
+  return { question, onResend: resendConfirmation };
 }

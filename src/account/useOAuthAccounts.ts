@@ -1,6 +1,6 @@
 import { apiCalls } from '@/api/apiCalls';
 import type { ZelvantoError } from '@/api/errors';
-import type { IdentityAssertion } from '@/api/records/users';
+import type { OAuthAssertion } from '@/api/records/users';
 import type { PlainKey } from '@/localisation/keys';
 import { ErrorPresentationStyle } from '@/money/forms/errorKeys';
 import {
@@ -40,10 +40,10 @@ export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
   };
 
   return {
-    login: (assertion: IdentityAssertion) => loginWithAssertion(assertion).catch(showFailure),
-    register: (assertion: IdentityAssertion, subscribed_for_updates: 'true' | 'false') =>
+    login: (assertion: OAuthAssertion) => loginWithAssertion(assertion).catch(showFailure),
+    register: (assertion: OAuthAssertion, subscribed_for_updates: 'true' | 'false') =>
       registerWithAssertion({ ...assertion, subscribed_for_updates }).catch(showFailure),
-    connect: (assertion: IdentityAssertion) =>
+    connect: (assertion: OAuthAssertion) =>
       apiCalls.connectOauthAccount(assertion).catch(showFailure),
     /** The password is that of the account here, not of the one at Google or Apple. */
     disconnect: (id: string, password: string) =>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
-import type { IdentityAssertion, User } from '@/api/records/users';
+import type { OAuthAssertion, User } from '@/api/records/users';
 import { ErrorLogger } from '@/platform/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useLocalSettings } from '@/state/useLocalSettings';
@@ -66,9 +66,9 @@ export function useUser() {
       busy(dispatch(askForUserThunk((calls) => calls.createUserWithInvitation(...account)))),
     loginWithPassword: (email: string, password: string) =>
       busy(dispatch(signInWithPasswordThunk(email, password))),
-    loginWithAssertion: (assertion: IdentityAssertion) =>
+    loginWithAssertion: (assertion: OAuthAssertion) =>
       busy(dispatch(signInWithAssertionThunk({ ...assertion, register: 'false' }))),
-    registerWithAssertion: (assertion: IdentityAssertion & { subscribed_for_updates?: Choice }) =>
+    registerWithAssertion: (assertion: OAuthAssertion & { subscribed_for_updates?: Choice }) =>
       busy(
         dispatch(
           signInWithAssertionThunk({

@@ -1,5 +1,5 @@
 import { path } from '../paths';
-import type { CurrentUserAnswer, IdentityAssertion, User } from '../records/users';
+import type { CurrentUserAnswer, OAuthAssertion, User } from '../records/users';
 import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
 
 export const createUser = (
@@ -50,7 +50,7 @@ export const loginWithPassword = (email: string, password: string) =>
   handlePost<CurrentUserAnswer>('/users/sign_in', { user: { email, password } });
 
 export const createSessionWithAssertion = (
-  assertion: IdentityAssertion & {
+  assertion: OAuthAssertion & {
     register: 'true' | 'false';
     subscribed_for_updates?: 'true' | 'false';
   },

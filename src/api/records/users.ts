@@ -37,9 +37,11 @@ export type UserFeatureFlag = {
   min_version: string;
 };
 
+export type OAuthProvider = 'google' | 'apple';
+
 /** What Google's or Apple's sign-in says about somebody. */
-export type IdentityAssertion = {
-  provider: 'google' | 'apple';
+export type OAuthAssertion = {
+  provider: OAuthProvider;
   id_token: string;
   first_name?: string;
   last_name?: string;
@@ -49,7 +51,7 @@ export type IdentityAssertion = {
 export type OAuthAccount = {
   oauth_account: {
     id: string;
-    provider: IdentityAssertion['provider'];
+    provider: OAuthProvider;
     profile_data: { email: string };
   };
 };
