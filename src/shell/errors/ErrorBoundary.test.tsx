@@ -1,0 +1,28 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { crashReports } from '@/platform/crashReports';
+import { QuicksandRegular } from '@/ui/Text';
+import { ErrorBoundary } from './ErrorBoundary';
+
+test('what fails to draw is reported and can be tried again', () => {
+  // React writes down every error that a boundary catches.
+  jest.spyOn(console, 'error').mockImplementation();
+  const error = new Error('broken');
+  let isBroken = true;
+  function Lists() {
+    if (isBroken) throw error;
+    return <QuicksandRegular>Lists</QuicksandRegular>;
+  }
+
+  render(
+    <ErrorBoundary>
+      <Lists />
+    </ErrorBoundary>,
+  );
+  fireEvent.press(screen.getByText('Try again'));
+  const report = expect.objectContaining({ error, label: 'error-boundary' });
+  expect(crashReports).toEqual([report, report]);
+
+  isBroken = false;
+  fireEvent.press(screen.getByText('Try again'));
+  expect(screen.getByText('Lists')).toBeVisible();
+});
