@@ -3,26 +3,25 @@ import { crashReports } from '@/platform/crashReports';
 import { QuicksandRegular } from '@/ui/Text';
 import { ErrorBoundary } from './ErrorBoundary';
 
+const Screen = ({ read }: { read: () => string }) => <QuicksandRegular>{read()}</QuicksandRegular>;
+
 test('what fails to draw is reported and can be tried again', () => {
   // React writes down every error that a boundary catches.
   jest.spyOn(console, 'error').mockImplementation();
   const error = new Error('broken');
-  let isBroken = true;
-  function Lists() {
-    if (isBroken) throw error;
-    return <QuicksandRegular>Lists</QuicksandRegular>;
-  }
-
+  const read = jest.fn((): string => {
+    throw error;
+  });
   render(
     <ErrorBoundary>
-      <Lists />
+      <Screen read={read} />
     </ErrorBoundary>,
   );
   fireEvent.press(screen.getByText('Try again'));
   const report = expect.objectContaining({ error, label: 'error-boundary' });
   expect(crashReports).toEqual([report, report]);
 
-  isBroken = false;
+  read.mockReturnValue('Lists');
   fireEvent.press(screen.getByText('Try again'));
   expect(screen.getByText('Lists')).toBeVisible();
 });
