@@ -1,4 +1,4 @@
-type AnswerHead = Pick<Response, 'status' | 'url'>;
+export type AnswerHead = Pick<Response, 'status' | 'url'>;
 
 /** An answer outside 200 to 299 that no other class stands for. */
 export class ApiError extends Error {

@@ -1,5 +1,6 @@
 import { delay } from 'es-toolkit/promise';
 import {
+  type AnswerHead,
   ApiError,
   isZelvantoError,
   NetworkError,
@@ -81,12 +82,21 @@ const interceptorStage =
 async function readWhole(answer: Response, url: string, init: PipelineInit): Promise<Answer> {
   try {
     const body = await answer.text();
-    const { ok, status } = answer;
-    return { ok, status, url: answer.url, json: async () => JSON.parse(body) };
+    const head = { ok: answer.ok, status: answer.status, url: answer.url };
+    return { ...head, json: async () => parse(body, head) };
   } catch (error) {
     // Its validators are remembered already, and the next answer would be that nothing changed.
     fetchPipeline.clear(init.cacheKey ?? url);
     throw new NetworkError(error, url, init);
+  }
+}
+
+/** A hotel's sign-in page answers every request with 200 too, but it is no answer of the server. */
+function parse(body: string, head: AnswerHead) {
+  try {
+    return JSON.parse(body);
+  } catch {
+    throw new ApiError(head);
   }
 }
 

@@ -1,8 +1,8 @@
-import { ApiError, isZelvantoError, ZelvantoError } from './errors';
+import { type AnswerHead, ApiError, isZelvantoError, ZelvantoError } from './errors';
 
 /** Gives the body of a successful answer and raises what the server refused. */
 export function handle<Body, Result = Body>(
-  answer: Pick<Response, 'status' | 'url'>,
+  answer: AnswerHead,
   body: Body,
   onSuccess?: (body: Body) => Result | null | undefined,
   onServerError?: () => void,

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { type ApiContextValue, getApiVersion, useApiContext } from './ApiProvider';
 import type { CallOptions } from './client';
-import { UnauthenticatedError } from './errors';
+import { type AnswerHead, UnauthenticatedError } from './errors';
 import type { Answer } from './fetchPipeline';
 
-type AnswerHead = Pick<Answer, 'ok' | 'status' | 'url'>;
+type LastAnswer = AnswerHead & { ok: boolean };
 
 /**
  * Requests that a screen sends by itself. They give the parsed body, also that of an answer with
@@ -15,7 +15,7 @@ export function useRequest() {
   const [runningCount, setRunningCount] = useState(0);
   const [error, setError] = useState<unknown>(null);
   const controller = useRef(new AbortController());
-  const answer = useRef<AnswerHead>({ ok: false, status: 0, url: '' });
+  const answer = useRef<LastAnswer>({ ok: false, status: 0, url: '' });
 
   const optionsFor = (route: string) => ({
     ...screenPolicy(context, route),

@@ -1,7 +1,5 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
-import { ApiError } from '../errors';
-import type { Answer } from '../fetchPipeline';
 
 /** For calls whose failures the caller shows by itself, instead of the app-wide error handler. */
 export const handledByCaller: CallOptions = { onError: undefined };
@@ -9,26 +7,20 @@ export const handledByCaller: CallOptions = { onError: undefined };
 /** For calls that need the record itself, not the news that it hasn't changed. */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
-/** A hotel's sign-in page answers every request with 200 too, but it is no answer of the server. */
-const readJson = (answer: Answer) =>
-  answer.json().catch(() => {
-    throw new ApiError(answer);
-  });
-
 export const handleGet = async <Result>(path: string, options?: CallOptions): Promise<Result> =>
-  readJson(await Api.instance().get(path, options));
+  (await Api.instance().get(path, options)).json();
 
 export const handlePost = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result> => readJson(await Api.instance().post(path, body, options));
+): Promise<Result> => (await Api.instance().post(path, body, options)).json();
 
 export const handlePut = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result> => readJson(await Api.instance().put(path, body, options));
+): Promise<Result> => (await Api.instance().put(path, body, options)).json();
 
 // A change or a removal may be answered with an empty body.
 
