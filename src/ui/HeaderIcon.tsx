@@ -34,7 +34,7 @@ function HeaderLeftIcon({ source, ...properties }: PressableProps & { source: Ic
   return (
     <Pressable
       role="button"
-      aria-label={t('general.back')}
+      aria-label={t(source === 'close' ? 'general.close' : 'general.back')}
       hitSlop={HIT_SLOP}
       style={styles.left}
       {...properties}

@@ -78,7 +78,7 @@ export function OSegmentedControl<Value>({
   }));
 
   return (
-    <GestureDetector gesture={fling}>
+    <GestureDetector gesture={fling} touchAction="pan-y">
       <View
         role="radiogroup"
         onLayout={({ nativeEvent: { layout } }) =>
