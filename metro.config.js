@@ -6,7 +6,7 @@ const config = getDefaultConfig(__dirname);
 // During development Metro delivers the app and the local server answers it, on one origin.
 const { LOCAL_SERVER_PORT } = process.env;
 const SERVER_PATHS =
-  /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement)\b/;
+  /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page)\b/;
 
 if (LOCAL_SERVER_PORT) {
   config.server.enhanceMiddleware = (metro) => (request, response, next) => {

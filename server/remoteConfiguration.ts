@@ -9,16 +9,16 @@ const advertisement = (origin: string) => ({
   period: { start: '2020-01-01 00:00:00', end: '2099-12-31 23:59:59' },
   metadata: {
     en: {
-      uri: `${origin}/advertisement`,
+      uri: `${origin}/advertisement-page`,
       translations: {},
       information: {
         title: 'Picnic season',
-        uri: `${origin}/advertisement`,
-        cta: { label: 'Find a park', uri: `${origin}/advertisement` },
+        uri: `${origin}/advertisement-page`,
+        cta: { label: 'Find a park', uri: `${origin}/advertisement-page` },
       },
     },
     nl: {
-      uri: `${origin}/advertisement`,
+      uri: `${origin}/advertisement-page`,
       translations: {
         'Picnic season is here': 'Tijd om te picknicken',
         'One basket, six friends, and nobody has to do the sums.':
@@ -57,7 +57,7 @@ export const remoteConfiguration = () =>
         advertisement_data: JSON.stringify([advertisement(new URL(c.req.url).origin)]),
       }),
     )
-    .get('/advertisement', (c) =>
+    .get('/advertisement-page', (c) =>
       c.html(
         page(
           'Picnic season',
