@@ -75,7 +75,7 @@ const config: ExpoConfig = {
     ['expo-media-library', { granularPermissions: [] }],
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-localization', { supportsRTL: true, allowDynamicLocaleChangesAndroid: false }],
-    ['expo-notifications', { icon: WHITE_ICON, color: ORANGE }],
+    ['expo-notifications', { icon: './src/assets/img/icon-notification.png', color: ORANGE }],
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
       'expo-splash-screen',
