@@ -13,7 +13,11 @@ export const keepForReload: KeepForReload = (read) => {
     sessionStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
   };
   document.addEventListener('visibilitychange', keep);
-  return () => document.removeEventListener('visibilitychange', keep);
+  return () => {
+    document.removeEventListener('visibilitychange', keep);
+    // The app has crashed, and must not start where it did.
+    sessionStorage.removeItem(ENTRY);
+  };
 };
 
 export const readAfterReload: ReadAfterReload = () => {
