@@ -65,7 +65,7 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   return (
     <Tab.Navigator
       id={NavigationId.Tab}
-      screenOptions={tabOptions(theme, bottom)}
+      screenOptions={tabOptions(theme, bottom, payablesCount)}
       screenLayout={screenLayout}
     >
       {Object.entries(tabs).map(([name, { title, icon, screen = ComingSoonScreen }]) => (
@@ -84,7 +84,11 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   );
 }
 
-function tabOptions({ colors, ...theme }: Theme, bottom: number): BottomTabNavigationOptions {
+function tabOptions(
+  { colors, ...theme }: Theme,
+  bottom: number,
+  badgeCount: number,
+): BottomTabNavigationOptions {
   const background = colors.container.secondary.background;
   const isIos = Platform.OS === 'ios';
   return {
@@ -108,12 +112,14 @@ function tabOptions({ colors, ...theme }: Theme, bottom: number): BottomTabNavig
       backgroundColor: background,
       borderTopColor: colors.border.primary,
     },
-    tabBarBadgeStyle: getTabBarBadgeStyle({ colors, ...theme }),
+    tabBarBadgeStyle: getTabBarBadgeStyle({ colors, ...theme }, badgeCount),
   };
 }
 
-const getTabBarBadgeStyle = ({ colors, fonts, fontWeights }: Theme) =>
-  ({
+function getTabBarBadgeStyle({ colors, fonts, fontWeights }: Theme, count: number) {
+  // By itself a badge becomes no wider than the icon. It grows away from it, to leave it in sight.
+  const furtherDigits = (String(count).length - 1) * 8;
+  return {
     backgroundColor: colors.container.badge.background,
     color: colors.container.badge.foreground,
     fontFamily: fonts.quicksand.normal[500],
@@ -121,12 +127,13 @@ const getTabBarBadgeStyle = ({ colors, fonts, fontWeights }: Theme) =>
     fontSize: 12,
     lineHeight: 15,
     height: 16,
-    minWidth: 16,
+    minWidth: 16 + furtherDigits,
     borderRadius: 8,
-    right: -14,
+    right: -14 - furtherDigits,
     top: -4,
     includeFontPadding: false,
-  }) as const;
+  } as const;
+}
 
 const styles = StyleSheet.create({
   // The items have the padding.
