@@ -10,13 +10,14 @@ import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
 import { listen, portOf } from './listen';
 
 const DEFAULT_PORT = 3000;
+const LOOPBACK = '127.0.0.1';
 
 async function main() {
   const { values: options } = parseArgs({
     options: {
       app: { type: 'string' },
       data: { type: 'string' },
-      host: { type: 'string', default: '127.0.0.1' },
+      host: { type: 'string', default: LOOPBACK },
       port: { type: 'string' },
       test: { type: 'boolean' },
     },
@@ -40,7 +41,8 @@ async function main() {
   const server = options.port
     ? await listen(app, Number(options.port), options.host)
     : await listenFrom(DEFAULT_PORT);
-  address = `http://${options.host === '127.0.0.1' ? 'localhost' : ownAddress()}:${portOf(server)}`;
+  // "localhost" can also mean ::1, where another program may have the same port.
+  address = `http://${options.host === LOOPBACK ? LOOPBACK : ownAddress()}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
   console.log(`  Mails arrive at ${address}/inbox\n`);
@@ -77,7 +79,7 @@ const isPortTaken = (error: unknown) => codeOf(error) === 'EADDRINUSE';
 const ownAddress = () =>
   Object.values(networkInterfaces())
     .flatMap((addresses) => addresses ?? [])
-    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? 'localhost';
+    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? LOOPBACK;
 
 function explain(error: Error & { port?: number }) {
   if (isPortTaken(error)) return `Port ${error.port} is taken by another program.`;

@@ -67,7 +67,11 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
     syncSoon();
   }
 
-  const disableNotifications = () => dispatch(disableNotificationsThunk());
+  async function disableNotifications() {
+    // It would register the device again.
+    syncSoon.cancel();
+    await dispatch(disableNotificationsThunk());
+  }
 
   return (
     <FirebaseContext value={{ requestNotificationPermissions, disableNotifications }}>
