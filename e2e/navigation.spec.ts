@@ -7,11 +7,8 @@ const openPreferences = async (page: Page) => {
   await expect(page).toHaveTitle(/Preferences/);
 };
 
-test.beforeEach(async ({ page, request }) => {
+test('a link opens its screen above the lists, also after a reload', async ({ page, request }) => {
   await signIn(page, await makePerson(request));
-});
-
-test('a link opens its screen above the lists, also after a reload', async ({ page }) => {
   await page.goto('/payment_requests/1');
   await expect(page).toHaveTitle(/Payment request/);
   await page.reload();
@@ -20,7 +17,8 @@ test('a link opens its screen above the lists, also after a reload', async ({ pa
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
-test('the browser goes back and forward through the screens', async ({ page }) => {
+test('the browser goes back and forward through the screens', async ({ page, request }) => {
+  await signIn(page, await makePerson(request));
   await openPreferences(page);
   await page.goBack();
   await expect(page).toHaveTitle(/Account/);
@@ -28,10 +26,32 @@ test('the browser goes back and forward through the screens', async ({ page }) =
   await expect(page).toHaveTitle(/Preferences/);
 });
 
-test('after a reload the browser still goes back through the screens', async ({ page }) => {
+test('after a reload the browser still goes back through the screens', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, await makePerson(request));
   await openPreferences(page);
   await page.reload();
   await expect(page).toHaveTitle(/Preferences/);
   await page.goBack();
   await expect(page).toHaveTitle(/Account/);
+});
+
+test('the back button closes what covers a screen before it leaves the screen', async ({
+  page,
+}) => {
+  await signIn(page, { email: 'demo@zelvanto.example', password: 'sharing-is-fair' });
+  await press(page, 'Archived (2)');
+  await expect(page).toHaveTitle(/Archived/);
+  await page
+    .getByRole('button', { name: /My balance/ })
+    .first()
+    .click({ button: 'right' });
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page).toHaveTitle(/Archived/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/Lists/);
 });

@@ -3,7 +3,11 @@ import { useEffect, useEffectEvent } from 'react';
 /** While active, takes the back button from the navigation. What became active last comes first. */
 export type UseBackButton = (onBack: () => void, isActive: boolean) => void;
 
-const listeners: unknown[] = [];
+type Listener = (event: PopStateEvent) => void;
+const listeners: Listener[] = [];
+
+// There from the start, to hear of it before the navigation does.
+window.addEventListener('popstate', (event) => listeners.at(-1)?.(event));
 
 // No browser asks before it goes back. It has gone when we hear of it, so we return, and keep the
 // navigation from following in the meantime.
@@ -21,7 +25,6 @@ export const useBackButton: UseBackButton = (onBack, isActive) => {
     const { key } = navigation.currentEntry;
 
     const returnToPage = async (event: PopStateEvent) => {
-      if (listeners.at(-1) !== returnToPage) return;
       event.stopImmediatePropagation();
       if (navigation.currentEntry?.key === key) return;
       await navigation.traverseTo(key).finished;
@@ -29,10 +32,8 @@ export const useBackButton: UseBackButton = (onBack, isActive) => {
     };
 
     listeners.push(returnToPage);
-    window.addEventListener('popstate', returnToPage, { capture: true });
     return () => {
       listeners.splice(listeners.indexOf(returnToPage), 1);
-      window.removeEventListener('popstate', returnToPage, { capture: true });
     };
   }, [isActive]);
 };
