@@ -113,6 +113,8 @@ function Feed({
           onPressCreateList={onPressCreateList}
         />
       }
+      // Otherwise a list that moves to the top would do so out of sight, above the others.
+      maintainVisibleContentPosition={{ disabled: true }}
       onScroll={reset}
       drawDistance={useDrawDistance(LIST_LIST_CELL_HEIGHT)}
       viewabilityConfig={VIEWABILITY_CONFIG}

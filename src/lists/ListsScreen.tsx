@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
 import { useAskForRating } from '@/account/useAskForRating';
 import { useTranslation } from '@/localisation/useTranslation';
 import { afterInteractions } from '@/platform/afterInteractions';
@@ -52,6 +53,7 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
             ListHeaderComponent={
               archivedCount > 0 ? <ListListExtraHeader count={archivedCount} /> : undefined
             }
+            ListHeaderComponentStyle={styles.header}
             {...controls.componentProps}
             {...feedProps}
             {...actions}
@@ -77,3 +79,6 @@ function usePrompts(hasAcceptedTerms: boolean) {
   });
   useFocusEffect(useCallback(() => afterInteractions(prompt), []));
 }
+
+/** Keeps the first row clear of the large title. */
+const styles = StyleSheet.create({ header: { paddingTop: 8 } });
