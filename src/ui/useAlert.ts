@@ -49,12 +49,14 @@ export function useAlert() {
     const answers: Answer[] = [];
     if (onConfirm) answers.push(confirmation(onproceed, onConfirm, destructive));
     if (cancelable) answers.push({ text: cancel, style: 'cancel' });
+    if (answers.length === 0) answers.push({ text: t('general.ok'), style: 'cancel' });
     return ask(title, body, answers, cancelable);
   }
 
   /** Does not wait for the user. */
   async function showError(message: string) {
-    ask(t('errors.title'), message, [], false);
+    const answer: Answer = { text: t('general.ok'), style: 'default', preferred: true };
+    ask(t('errors.title'), message, [answer], false);
   }
 
   function ask(title: string, message: string, answers: Answer[], cancelable: boolean) {
