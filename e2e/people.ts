@@ -1,5 +1,6 @@
 import { type APIRequestContext, expect, type Page } from '@playwright/test';
 import type { User } from '@/api/records/users';
+import type { Records } from '../server/database';
 
 export type Person = User & { password: string };
 
@@ -12,6 +13,10 @@ export async function makePerson(
   const answer = await request.post('/test/people', { data: { ...fields, password } });
   return { ...(await answer.json()), password };
 }
+
+/** Gives the server these records, whoever they belong to. */
+export const addRecords = (request: APIRequestContext, records: Records) =>
+  request.post('/test/records', { data: records });
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 

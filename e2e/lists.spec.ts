@@ -1,0 +1,147 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  splitEqually,
+} from '@/testing/records';
+import { DEMO_SIGN_IN } from '../server/demo/household';
+import { addRecords, makePerson, press, signIn } from './people';
+
+/** Somebody on these lists, the first of which is the latest. */
+async function makePersonOn(request: APIRequestContext, ...names: string[]) {
+  const person = await makePerson(request);
+  const lists = names.map((name, index) => makeList({ name, modified_at: 2_000_000_000 - index }));
+  const members = lists.map((list) => makeMemberOf(list, person));
+  await addRecords(request, { lists, members });
+  return { person, lists, members };
+}
+
+const rowOf = (page: Page, name: string) =>
+  page.getByRole('button', { name: `${name} My balance` });
+
+async function swipe(page: Page, name: string) {
+  await rowOf(page, name).hover();
+  const { x = 0, y = 0 } = (await rowOf(page, name).boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(x + 50, y + 40, { steps: 5 });
+  await page.mouse.up();
+}
+
+test('a list shows its picture, the balance and what happened last', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const list = page.getByRole('button', { name: 'Canal Street 12' });
+  await expect(list).toContainText('My balance: -€49.72');
+  await expect(list).toContainText('You paid €63.85 for Groceries for the week');
+  const picture = list.locator('img');
+  await expect(picture).toHaveAttribute('src', /pictures/);
+  await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
+});
+
+test('a swiped list is archived, found among the archived ones and brought back', async ({
+  page,
+  request,
+}) => {
+  const { person } = await makePersonOn(request, 'Flat', 'Trip');
+  await signIn(page, person);
+  await swipe(page, 'Trip');
+  await press(page, 'Archive');
+  await expect(rowOf(page, 'Trip')).toBeHidden();
+  await expect(rowOf(page, 'Flat')).toBeVisible();
+
+  await press(page, 'Archived (1)');
+  await swipe(page, 'Trip');
+  await press(page, 'Unarchive');
+  await expect(page.getByText('No archived lists')).toBeVisible();
+  await page.goBack();
+  await expect(rowOf(page, 'Trip')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Archived' })).toBeHidden();
+});
+
+test('leaving a list asks first, and twice when money is open', async ({ page, request }) => {
+  const { person, lists, members } = await makePersonOn(request, 'Flat', 'Trip');
+  const [flat] = lists;
+  const [ada] = members;
+  const ben = makeMember({ list_id: flat?.id });
+  const shares = splitEqually(euros(3000), [`${ada?.id}`, ben.id]);
+  const tea = makeExpense({ list_id: flat?.id, payed_by_id: ben.id, amount: euros(3000), shares });
+  await addRecords(request, { members: [ben], expenses: [tea] });
+  await signIn(page, person);
+
+  await expect(rowOf(page, 'Flat')).toContainText('-€15.00');
+  await rowOf(page, 'Trip').click({ button: 'right' });
+  await press(page, 'Leave list');
+  await press(page, 'Leave');
+  await expect(page.getByText(`You've left Trip`)).toBeVisible();
+  await expect(rowOf(page, 'Trip')).toBeHidden();
+
+  await rowOf(page, 'Flat').click({ button: 'right' });
+  await press(page, 'Leave list');
+  await expect(page.getByText('You still have outstanding balance on the list.')).toBeVisible();
+  await press(page, 'Leave list');
+  await press(page, 'Leave');
+  await expect(page.getByText('You are all set to go')).toBeVisible();
+});
+
+test('without a connection the lists say so, come by themselves, and stay', async ({
+  page,
+  request,
+}) => {
+  const { person } = await makePersonOn(request, 'Flat');
+  await page.route('**/api/lists?*', (route) => route.abort());
+  await signIn(page, person);
+  await expect(page.getByText('We can’t connect.')).toBeVisible();
+  await page.unrouteAll();
+  await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
+
+  // What has come is stored a moment later.
+  await page.waitForTimeout(3000);
+  await page.route('**/api/**', (route) => route.abort());
+  await page.reload();
+  await expect(rowOf(page, 'Flat')).toBeVisible();
+});
+
+test('lists that the server fails to send come later', async ({ page, request }) => {
+  const { person } = await makePersonOn(request, 'Flat');
+  const body = { message: 'Out of order' };
+  await request.post('/test/faults', {
+    data: { path: '/api/lists?page=1', user_id: person.id, status: 500, body },
+  });
+  await signIn(page, person);
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await expect(page.getByText('You are all set to go')).toBeHidden();
+  await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
+});
+
+test('further lists come with scrolling, and a pull shows what is new', async ({
+  page,
+  request,
+}) => {
+  const names = Array.from({ length: 40 }, (_, index) => `Trip ${index + 1}`);
+  const { person, lists } = await makePersonOn(request, ...names);
+  await signIn(page, person);
+  await rowOf(page, 'Trip 1').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(rowOf(page, 'Trip 40')).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await page.mouse.wheel(0, -5000);
+  await expect(rowOf(page, 'Trip 1')).toBeInViewport();
+
+  const [last] = lists.slice(-1);
+  await addRecords(request, {
+    lists: [makeList({ ...last, name: 'News', modified_at: 2_100_000_000 })],
+  });
+  const feed = rowOf(page, 'Trip 1');
+  for (const [type, y] of [
+    ['touchstart', 200],
+    ['touchmove', 400],
+    ['touchend', 400],
+  ] as const) {
+    const finger = { identifier: 0, clientX: 200, pageX: 200, clientY: y, pageY: y };
+    await feed.dispatchEvent(type, { touches: type === 'touchend' ? [] : [finger] });
+  }
+  await expect(rowOf(page, 'News')).toBeInViewport();
+});
