@@ -10,9 +10,9 @@ import Animated, {
   useScrollOffset,
   useSharedValue,
 } from 'react-native-reanimated';
-import { Header } from '@/ui/Header';
 import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { Header } from './Header';
 
 export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
 

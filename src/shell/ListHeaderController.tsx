@@ -7,7 +7,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
-import { HeaderTitle } from '@/ui/HeaderTitle';
+import { HeaderTitle } from './headerTitles';
 import type { ScreenProps } from './screenParams';
 
 type Props = {

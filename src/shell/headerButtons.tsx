@@ -1,17 +1,82 @@
-import type { ReactNode } from 'react';
-import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { HIT_SLOP } from '@/api/configuration';
-import { HEADER_MARGIN, HeaderIconImage } from '@/ui/HeaderIcon';
-import type { IconName } from '@/ui/Icon';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Icon, type IconName } from '@/ui/Icon';
 import { Spinner } from '@/ui/Spinner';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type ButtonProps = Omit<PressableProps, 'children' | 'style'>;
+type PlaceProps = { canGoBack?: boolean };
 
-type LabelProps = { disabled?: boolean; pressed: boolean; children: ReactNode };
+/** The button that leaves a screen. Like the label below, it is missing where there is no way back. */
+export const createHeaderLeftIcon =
+  (source: 'arrowLeft' | 'close', props: ButtonProps) =>
+  ({ canGoBack }: PlaceProps) =>
+    canGoBack ? <HeaderLeftIcon source={source} {...props} /> : null;
 
-function HeaderLabel({ disabled = false, pressed, children }: LabelProps) {
+export const createHeaderLeftLabel =
+  (text: string, props: ButtonProps) =>
+  ({ canGoBack }: PlaceProps) =>
+    canGoBack ? (
+      <HeaderButton style={styles.left} {...props}>
+        {({ pressed }) => <HeaderLabel pressed={pressed}>{text}</HeaderLabel>}
+      </HeaderButton>
+    ) : null;
+
+/** Its `aria-label` says what the icon means. */
+export const createHeaderRightIcon =
+  (source: IconName, props: ButtonProps & { 'aria-label': string }) => () => (
+    <HeaderButton style={[styles.right, styles.icon, styles.rightIcon]} {...props}>
+      {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
+    </HeaderButton>
+  );
+
+/** Shows a spinner in its place while what it started still runs. */
+export const createHeaderRightLabel =
+  (text: string, { loading, disabled, ...props }: ButtonProps & { loading?: boolean } = {}) =>
+  () =>
+    loading ? (
+      <Spinner style={styles.right} />
+    ) : (
+      <HeaderButton disabled={disabled} style={styles.right} {...props}>
+        {({ pressed }) => (
+          <HeaderLabel disabled={disabled} pressed={pressed}>
+            {text}
+          </HeaderLabel>
+        )}
+      </HeaderButton>
+    );
+
+const HeaderButton = (props: PressableProps) => (
+  <Pressable role="button" hitSlop={HIT_SLOP} {...props} />
+);
+
+function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft' | 'close' }) {
+  const { t } = useTranslation();
+  return (
+    <HeaderButton
+      aria-label={t(source === 'close' ? 'general.close' : 'general.back')}
+      style={[styles.left, styles.icon]}
+      {...props}
+    >
+      {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
+    </HeaderButton>
+  );
+}
+
+function HeaderIconImage({ source, pressed }: { source: IconName; pressed: boolean }) {
+  const { colors } = useTheme();
+  return (
+    <View style={pressed && styles.pressed}>
+      <Icon name={source} size={20} color={colors.label.primary.foreground} />
+    </View>
+  );
+}
+
+type HeaderLabelProps = { disabled?: boolean | null; pressed: boolean; children: string };
+
+function HeaderLabel({ disabled, pressed, children }: HeaderLabelProps) {
   const { primary, secondary } = useTheme().colors.label;
   const { foreground: color } = disabled ? secondary : primary;
   return (
@@ -24,50 +89,14 @@ function HeaderLabel({ disabled = false, pressed, children }: LabelProps) {
   );
 }
 
-/** Shows a spinner in its place while what it started still runs. */
-export const createHeaderRightLabel =
-  (text: string, { loading, disabled, ...props }: ButtonProps & { loading?: boolean } = {}) =>
-  () =>
-    loading ? (
-      <Spinner style={styles.right} />
-    ) : (
-      <Pressable
-        role="button"
-        hitSlop={HIT_SLOP}
-        disabled={disabled}
-        style={styles.right}
-        {...props}
-      >
-        {({ pressed }) => (
-          <HeaderLabel disabled={disabled ?? false} pressed={pressed}>
-            {text}
-          </HeaderLabel>
-        )}
-      </Pressable>
-    );
-
-/** Its `aria-label` says what the icon means. */
-export const createHeaderRightIcon =
-  (source: IconName, props: ButtonProps & { 'aria-label': string }) => () => (
-    <Pressable role="button" hitSlop={HIT_SLOP} style={[styles.right, styles.rightIcon]} {...props}>
-      {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
-    </Pressable>
-  );
-
-/** Leaves a screen, so it is missing where there is no way back. */
-export const createHeaderLeftLabel =
-  (text: string, props: ButtonProps) =>
-  ({ canGoBack }: { canGoBack?: boolean }) =>
-    canGoBack ? (
-      <Pressable role="button" hitSlop={HIT_SLOP} style={styles.left} {...props}>
-        {({ pressed }) => <HeaderLabel pressed={pressed}>{text}</HeaderLabel>}
-      </Pressable>
-    ) : null;
+// Phones keep their header buttons away from the edge by themselves.
+const MARGIN = Platform.OS === 'web' ? 16 : 0;
 
 const styles = StyleSheet.create({
+  left: { marginStart: MARGIN },
+  right: { marginEnd: MARGIN },
+  icon: { width: 30, height: 30, alignItems: 'flex-start', justifyContent: 'center' },
+  rightIcon: { alignItems: 'flex-end' },
   label: { fontSize: 16 },
   pressed: { opacity: 0.6 },
-  left: { marginStart: HEADER_MARGIN },
-  right: { marginEnd: HEADER_MARGIN },
-  rightIcon: { width: 30, height: 30, alignItems: 'flex-end', justifyContent: 'center' },
 });

@@ -3,10 +3,10 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { type ReactNode, Suspense, useEffect } from 'react';
 import { KeyboardPlace } from '@/platform/KeyboardPlace';
 import { hideSplash } from '@/platform/splash';
-import { createHeaderLeftIcon } from '@/ui/HeaderIcon';
-import { HeaderTitle } from '@/ui/HeaderTitle';
 import { Loader } from '@/ui/Loader';
 import { useTheme } from '@/ui/theme/useTheme';
+import { createHeaderLeftIcon } from './headerButtons';
+import { HeaderTitle } from './headerTitles';
 
 type StackNavigation = { goBack: () => void };
 

@@ -1,6 +1,5 @@
 import type { ReactElement } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useIsRightToLeft } from '@/platform/layoutDirection';
 import { Icon, type IconName } from './Icon';
 import { RadioButton } from './RadioButton';
 import { Spinner } from './Spinner';
@@ -17,7 +16,7 @@ type LinkProps = {
   onPress?: () => void;
   destructive?: boolean;
   /** A chevron unless given; true and false both leave the end of the row empty. */
-  arrow?: boolean | { label?: string; icon?: false | Picture };
+  arrow?: boolean | ArrowProps;
 };
 
 type RowProps = {
@@ -158,18 +157,18 @@ function RowEnd(row: RowProps) {
   return typeof row.arrow === 'boolean' ? null : <Arrow {...row.arrow} />;
 }
 
-function Arrow({ label, icon }: { label?: string; icon?: false | Picture }) {
+type ArrowProps = { label?: string; icon?: false | Picture };
+
+function Arrow({ label, icon = 'chevronRight' }: ArrowProps) {
   const color = useTheme().colors.label.secondary.foreground;
-  const chevron = useIsRightToLeft() ? 'chevronLeft' : 'chevronRight';
-  const picture = icon ?? chevron;
   return (
     <View style={styles.arrow}>
       {label !== undefined && (
         <QuicksandMedium style={[styles.label, { color }]}>{label}</QuicksandMedium>
       )}
-      {picture !== false && (
+      {icon && (
         <View style={styles.arrowPicture}>
-          {typeof picture === 'string' ? <Icon name={picture} color={color} /> : picture}
+          {typeof icon === 'string' ? <Icon name={icon} color={color} /> : icon}
         </View>
       )}
     </View>

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import type { Party } from '@/api/records/parties';
-import { useIsRightToLeft } from '@/platform/layoutDirection';
 import { Icon } from './Icon';
 import { ProfileImage } from './ProfileImage';
 import { useTheme } from './theme/useTheme';
@@ -24,7 +23,6 @@ export function SinglePayableAvatars({
   grayscale = false,
 }: SinglePayableAvatarsProps) {
   const { colors } = useTheme();
-  const isRightToLeft = useIsRightToLeft();
   const payerIsFirst = direction === PayableArrowDirection.LeftToRight;
   const [first, second] = payerIsFirst ? [payer, beneficiary] : [beneficiary, payer];
 
@@ -35,7 +33,7 @@ export function SinglePayableAvatars({
         <>
           <View style={styles.arrow}>
             <Icon
-              name={payerIsFirst === isRightToLeft ? 'arrowLeft' : 'arrowRight'}
+              name={payerIsFirst ? 'arrowRight' : 'arrowLeft'}
               color={colors.label.primary.foreground}
             />
           </View>

@@ -3,7 +3,7 @@ import { type ComponentType, useState } from 'react';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
-import { createHeaderLogo } from '../headerLogos';
+import { createHeaderLogo } from '../headerTitles';
 import { NavigationId } from '../routes';
 import type { InnerScreenProps, SignedOutParams } from '../screenParams';
 import { useStackLook } from '../useStackLook';

@@ -3,13 +3,13 @@ import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 import type { Translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
-import { createHeaderLeftIcon } from '@/ui/HeaderIcon';
 import {
+  createHeaderLeftIcon,
   createHeaderLeftLabel,
   createHeaderRightIcon,
   createHeaderRightLabel,
 } from '../headerButtons';
-import { createHeaderLogo } from '../headerLogos';
+import { createHeaderLogo } from '../headerTitles';
 import type { AppNavigation, AppParams, ScreenProps } from '../screenParams';
 import { lazyScreen } from './lazyScreen';
 

@@ -6,8 +6,8 @@ import Animated, {
   type SharedValue,
   useAnimatedStyle,
 } from 'react-native-reanimated';
-import { HeaderTitle } from './HeaderTitle';
-import { useTheme } from './theme/useTheme';
+import { useTheme } from '@/ui/theme/useTheme';
+import { HeaderTitle } from './headerTitles';
 
 type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & {
   backgroundColor: string;

@@ -1,0 +1,37 @@
+import { Image, type ImageSource } from 'expo-image';
+import { Platform, StyleSheet, type TextProps, View } from 'react-native';
+import { Logo } from '@/ui/Logo';
+import { QuicksandBold } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export function HeaderTitle({ style, ...props }: TextProps) {
+  const color = useTheme().colors.label.primary.foreground;
+  return (
+    <QuicksandBold
+      role="heading"
+      numberOfLines={1}
+      style={[styles.title, { color }, style]}
+      {...props}
+    />
+  );
+}
+
+export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
+
+/** The title of screens that greet people. */
+export const createHeaderLogo = () => () => <Logo size={28} />;
+
+/** A title with a square picture behind it, such as the logo of a payment method. */
+export const createHeaderTitleLogo =
+  (text: string, source: ImageSource | number, width: number) => () => (
+    <View style={styles.row}>
+      <HeaderTitle>{text}</HeaderTitle>
+      <Image aria-hidden source={source} contentFit="contain" style={{ width, height: width }} />
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  // In browsers a long title would run over the buttons beside it.
+  title: { fontSize: 16, marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+});
