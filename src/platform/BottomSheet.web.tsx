@@ -1,5 +1,6 @@
 import {
   type ComponentType,
+  type CSSProperties,
   type MouseEvent,
   type ReactNode,
   type Ref,
@@ -160,7 +161,7 @@ export const BottomSheet: BottomSheetComponent = ({
   );
 };
 
-const CONTENT = { display: 'flex', flexDirection: 'column', minHeight: 0 } as const;
+const CONTENT: CSSProperties = { display: 'flex', flexDirection: 'column', minHeight: 0 };
 
 const styles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },

@@ -21,14 +21,14 @@ export function KeyboardPlace({ title, isShown, children }: KeyboardPlaceProps) 
       onFocus={({ target }) => {
         last.current = target;
       }}
-      style={fill}
+      style={FILL}
     >
       {children}
     </section>
   );
 }
 
-const fill: CSSProperties = {
+const FILL: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   flex: 1,

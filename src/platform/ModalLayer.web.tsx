@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { useBackButton } from './useBackButton';
 
 export type ModalLayerProps = {
@@ -52,7 +52,7 @@ export function ModalLayer({
   );
 }
 
-const OVER_THE_PAGE = {
+const OVER_THE_PAGE: CSSProperties = {
   position: 'fixed',
   inset: 0,
   width: '100%',
@@ -66,4 +66,4 @@ const OVER_THE_PAGE = {
   overflow: 'hidden',
   // Keeps it above the page for that long after it was closed.
   transition: 'overlay 500ms allow-discrete',
-} as const;
+};

@@ -18,13 +18,13 @@ export function TopLayer({ content, children }: TopLayerProps) {
   }, [content]);
 
   return (
-    <div ref={layer} popover="manual" style={overThePage}>
+    <div ref={layer} popover="manual" style={OVER_THE_PAGE}>
       {children}
     </div>
   );
 }
 
-const overThePage: CSSProperties = {
+const OVER_THE_PAGE: CSSProperties = {
   position: 'fixed',
   inset: 0,
   width: 'auto',

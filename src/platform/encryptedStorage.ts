@@ -2,6 +2,7 @@ import { AESEncryptionKey, AESSealedData, aesDecryptAsync, aesEncryptAsync } fro
 import { openDatabaseAsync } from 'expo-sqlite';
 import type { EncryptedStorage } from './encryptedStorage.web';
 import { keyStore } from './keyStore';
+import { openOnce } from './openOnce';
 
 const NAME = 'zelvantoStore';
 
@@ -13,7 +14,7 @@ async function getOrMakeKey() {
   return fresh;
 }
 
-async function open() {
+const openStore = openOnce(async () => {
   const key = await getOrMakeKey();
   const database = await openDatabaseAsync(`${NAME}.db`);
   await database.execAsync(
@@ -21,18 +22,7 @@ async function open() {
      CREATE TABLE IF NOT EXISTS entries (name TEXT PRIMARY KEY, sealed BLOB NOT NULL);`,
   );
   return { database, key };
-}
-
-let opening: ReturnType<typeof open> | undefined;
-
-/** Opens once for everybody; after a failure the next caller tries again. */
-function ensureStore() {
-  opening ??= open().catch((error) => {
-    opening = undefined;
-    throw error;
-  });
-  return opening;
-}
+});
 
 async function encrypt(key: AESEncryptionKey, text: string): Promise<Uint8Array> {
   const sealed = await aesEncryptAsync(new TextEncoder().encode(text), key);
@@ -49,7 +39,7 @@ async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
 
 export const encryptedStorage: EncryptedStorage = {
   async readAll() {
-    const { database, key } = await ensureStore();
+    const { database, key } = await openStore();
     const rows = await database.getAllAsync<{ name: string; sealed: Uint8Array }>(
       'SELECT name, sealed FROM entries',
     );
@@ -58,7 +48,7 @@ export const encryptedStorage: EncryptedStorage = {
   },
 
   async write(changes) {
-    const { database, key } = await ensureStore();
+    const { database, key } = await openStore();
     const rows = await Promise.all(
       [...changes].map(
         async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,

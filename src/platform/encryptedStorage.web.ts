@@ -1,3 +1,5 @@
+import { openOnce } from './openOnce';
+
 /** A few megabytes of texts, encrypted on the device. */
 export type EncryptedStorage = {
   /** Null stands for an entry that is there and cannot be read. Fails when nothing can be read. */
@@ -42,21 +44,10 @@ async function getOrMakeKey(database: IDBDatabase): Promise<CryptoKey> {
   return stored ?? fresh;
 }
 
-async function open() {
+const openStore = openOnce(async () => {
   const database = await openDatabase();
   return { database, key: await getOrMakeKey(database) };
-}
-
-let opening: ReturnType<typeof open> | undefined;
-
-/** Opens once for everybody; after a failure the next caller tries again. */
-function ensureStore() {
-  opening ??= open().catch((error) => {
-    opening = undefined;
-    throw error;
-  });
-  return opening;
-}
+});
 
 async function encrypt(key: CryptoKey, text: string): Promise<Sealed> {
   const iv = crypto.getRandomValues(new Uint8Array(12));
@@ -76,7 +67,7 @@ const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
 
 export const encryptedStorage: EncryptedStorage = {
   async readAll() {
-    const { database, key } = await ensureStore();
+    const { database, key } = await openStore();
     const entries = database.transaction('entries').objectStore('entries');
     const [names, sealed] = await Promise.all([
       result(entries.getAllKeys()),
@@ -87,7 +78,7 @@ export const encryptedStorage: EncryptedStorage = {
   },
 
   async write(changes) {
-    const { database, key } = await ensureStore();
+    const { database, key } = await openStore();
     const sealed = await Promise.all(
       [...changes].map(
         async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,

@@ -1,4 +1,4 @@
-export type Area = { x: number; y: number; width: number; height: number };
+type Area = { x: number; y: number; width: number; height: number };
 
 /** Saves an area of a picture, scaled to a size, and gives the address of the new file. */
 export type SaveAsJpeg = (

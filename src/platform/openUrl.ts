@@ -1,6 +1,11 @@
 import { Linking } from 'react-native';
-import type { CanOpenUrl, OpenUrl } from './openUrl.web';
+import { buildConfiguration } from './buildConfiguration';
 
-export const canOpenUrl: CanOpenUrl = (url) => Linking.canOpenURL(url);
+// Anything else, such as "javascript:", could do more than show something.
+const HARMLESS = new RegExp(`^(https?|mailto|tel|${buildConfiguration.APP_SCHEME}):`, 'i');
 
-export const openUrl: OpenUrl = (url) => Linking.openURL(url);
+/** Fails when nothing on the device takes the address. */
+export async function openUrl(url: string): Promise<void> {
+  if (!HARMLESS.test(url)) throw new Error('The app does not open this kind of address.');
+  await Linking.openURL(url);
+}

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 
-export type ShareOutcome = 'shared' | 'copied' | 'dismissed';
+type ShareOutcome = 'shared' | 'copied' | 'dismissed';
 export type ShareText = (text: { title: string; message: string }) => Promise<ShareOutcome>;
 
 /** Browsers without a share sheet put the message on the clipboard. */

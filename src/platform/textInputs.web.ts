@@ -1,4 +1,4 @@
-export type TextInputPosition = {
+type TextInputPosition = {
   /** The place of the focused one among the text inputs of the screen. */
   current: number;
   count: number;

@@ -1,14 +1,4 @@
-import { APP_SCHEME } from '@/api/configuration';
-import { canOpenUrl, openUrl } from '@/platform/openUrl';
+import { openUrl } from '@/platform/openUrl';
 
-const HARMLESS = new RegExp(`^(https?|mailto|tel|${APP_SCHEME}):`, 'i');
-
-/** Opens an address that came with a message or an advertisement, if the device can. */
-export async function openOutsideUrl(url: string) {
-  if (!HARMLESS.test(url)) return;
-  try {
-    if (await canOpenUrl(url)) await openUrl(url);
-  } catch {
-    // The user sees that nothing opened.
-  }
-}
+/** Opens an address that came with a message or an advertisement. If it can't, the user sees that. */
+export const openOutsideUrl = (url: string) => openUrl(url).catch(() => undefined);

@@ -48,7 +48,7 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
       aria-labelledby={`${id}title`}
       aria-describedby={`${id}message`}
       onClose={handleClose}
-      style={backdrop}
+      style={BACKDROP}
     >
       <View style={[styles.card, { backgroundColor: colors.container.secondary.background }]}>
         <QuicksandBold id={`${id}title`} style={[styles.title, text]}>
@@ -79,7 +79,7 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
 const cancelFirst = (a: AlertButton, b: AlertButton) =>
   Number(b.style === 'cancel') - Number(a.style === 'cancel');
 
-const backdrop: CSSProperties = {
+const BACKDROP: CSSProperties = {
   position: 'fixed',
   inset: 0,
   boxSizing: 'border-box',

@@ -1,4 +1,1 @@
-import type { CanOpenUrl, OpenUrl } from '../openUrl.web';
-
-export const canOpenUrl = jest.fn<ReturnType<CanOpenUrl>, Parameters<CanOpenUrl>>(async () => true);
-export const openUrl = jest.fn<ReturnType<OpenUrl>, Parameters<OpenUrl>>(async () => undefined);
+export const openUrl = jest.fn(async (_url: string) => {});
