@@ -13,6 +13,7 @@ module.exports = {
   setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
   testMatch: ['<rootDir>/{src,server,scripts}/**/*.test.{ts,tsx}'],
   modulePathIgnorePatterns: ['<rootDir>/dist/'],
+  clearMocks: true,
   // The first test of a file may have to load the whole app.
   testTimeout: 20_000,
   transformIgnorePatterns: [

@@ -33,7 +33,6 @@ test('who declines is not asked again, and can still rate the app', async () => 
 });
 
 test('a prompt of the system that fails is not made up for', async () => {
-  jest.mocked(showPlatformAlert).mockClear();
   jest.mocked(askForReview).mockRejectedValueOnce(new Error('No store.'));
   const { store, ask } = startWithRegular();
   await ask();

@@ -18,7 +18,6 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 beforeEach(async () => {
-  jest.clearAllMocks();
   server.asked.length = 0;
   server.answer = (response) => json(response, { name: 'Trip' });
   api = new Api(server.address, 'en-GB', undefined, 'zelvanto-ios', server.address, TokenStorage);

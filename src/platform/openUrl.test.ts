@@ -3,7 +3,6 @@ import { Linking } from 'react-native';
 const { openUrl } = jest.requireActual<typeof import('./openUrl')>('./openUrl');
 
 const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
-beforeEach(() => open.mockClear());
 
 test.each([
   ['a page of the web', 'https://example.com/news'],

@@ -4,7 +4,6 @@ import { OImage } from './OImage';
 
 jest.mock('@/platform/orientation');
 jest.useFakeTimers();
-beforeEach(() => jest.clearAllMocks());
 
 const photo = { uri: 'https://zelvanto.example/photo' };
 const closeButton = () => screen.queryByRole('button', { name: 'Close' });

@@ -14,7 +14,6 @@ const photo = { uri: 'file:///photo.heic', width: 3000, height: 4000, name: 'pho
 const saved = { path: 'file:///photo.jpg', mime: 'image/jpeg', filename: 'photo.heic' };
 
 beforeEach(() => {
-  jest.clearAllMocks();
   jest.mocked(hasPermission).mockResolvedValue(false);
   jest.mocked(takePhoto).mockResolvedValue(photo);
   jest.mocked(choosePhoto).mockResolvedValue(photo);

@@ -8,7 +8,7 @@ import { SelectCurrency } from './SelectCurrency';
 
 const select = jest.fn();
 
-beforeEach(() => jest.useFakeTimers());
+jest.useFakeTimers();
 
 const StoreProvider = ({ children }: PropsWithChildren) => (
   <Provider store={makeStore({ persist: false })}>{children}</Provider>

@@ -12,7 +12,6 @@ import { useZoom } from './useZoom';
 jest.useFakeTimers();
 
 const onDragAway = jest.fn();
-beforeEach(() => onDragAway.mockClear());
 let gesture: ComposedGesture;
 
 function Picture() {

@@ -25,8 +25,6 @@ const wrapper = ({ children }: PropsWithChildren) => (
 const handle = (error: unknown, options?: DirectErrorHandlerOptions) =>
   renderHook(() => useDirectErrorHandler(options), { wrapper }).result.current.handleError(error);
 
-afterEach(() => jest.clearAllMocks());
-
 const answer = (status: number) => ({ status, url: 'https://server/api/lists' });
 
 const FALLBACK =

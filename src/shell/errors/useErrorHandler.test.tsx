@@ -31,10 +31,7 @@ beforeEach(() => {
   jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
   popToTop = jest.spyOn(navigationRef, 'dispatch').mockReturnValue(undefined);
 });
-afterEach(() => {
-  jest.clearAllMocks();
-  jest.useRealTimers();
-});
+afterEach(() => jest.useRealTimers());
 
 const answer = (status: number, path = '') => ({ status, url: `https://server/api${path}` });
 
