@@ -1,6 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { showPlatformAlert } from '@/platform/alert';
 import { askForReview, openStorePage } from '@/platform/review';
 import { updateAppSettings } from '@/state/slices/appSettings';
@@ -8,16 +6,14 @@ import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import { pressAlertButton } from '@/testing/alerts';
 import { makeUser } from '@/testing/records';
+import { withStore } from '@/testing/withStore';
 import { useAskForRating } from './useAskForRating';
 
 function startWithRegular() {
   const store = makeStore({ persist: false });
   store.dispatch(updateUser(makeUser()));
   store.dispatch(updateAppSettings({ sessionCount: 6 }));
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={store}>{children}</Provider>
-  );
-  const { result } = renderHook(useAskForRating, { wrapper });
+  const { result } = renderHook(useAskForRating, withStore(store));
   return { store, ask: () => act(() => result.current.askForRating()), rating: result.current };
 }
 

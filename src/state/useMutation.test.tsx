@@ -1,15 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
+import { withStore } from '@/testing/withStore';
 import { makeStore } from './store';
 import type { AppThunk } from './types';
 import { useMutation } from './useMutation';
 
 test('tells that a thunk runs, and hands over its result or its failure', async () => {
   const store = makeStore({ persist: false });
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <Provider store={store}>{children}</Provider>
-  );
   let finish: (text: string) => void = () => {};
   const answer = new Promise<string>((resolve) => {
     finish = resolve;
@@ -20,7 +16,7 @@ test('tells that a thunk runs, and hands over its result or its failure', async 
       if (!isAllowed) throw new Error('refused');
       return answer;
     };
-  const { result } = renderHook(() => useMutation(makeThunk), { wrapper });
+  const { result } = renderHook(() => useMutation(makeThunk), withStore(store));
   const [run] = result.current;
 
   let running = Promise.resolve('');

@@ -1,7 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
 import { makeExpense, makeList, makeUser } from '@/testing/records';
+import { withStore } from '@/testing/withStore';
 import { upsertListItem } from './queue/listItems';
 import { addListQueueEdit } from './queue/listQueue';
 import { updateAppSettings } from './slices/appSettings';
@@ -22,10 +21,7 @@ test('a logout forgets the account but nothing that waits to be sent', () => {
   store.dispatch(updateAppSettings({ theme: 'dark' }));
   const { listQueue, listInvite, appSettings } = store.getState();
 
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <Provider store={store}>{children}</Provider>
-  );
-  const { result } = renderHook(useStore, { wrapper });
+  const { result } = renderHook(useStore, withStore(store));
   act(result.current.resetStore);
   expect(store.getState()).toEqual({ ...before, listQueue, listInvite, appSettings });
 });

@@ -1,12 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { choosePhoto, takePhoto } from '@/platform/imagePicker';
 import { saveAsJpeg } from '@/platform/jpeg';
 import { hasPermission, openPermissionSettings, requestPermission } from '@/platform/permissions';
 import { addToPhotoLibrary } from '@/platform/photoLibrary';
-import { makeStore } from '@/state/store';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { withStore } from '@/testing/withStore';
 import { OImagePicker } from './OImagePicker';
 
 const setImage = jest.fn();
@@ -24,12 +22,8 @@ beforeEach(() => {
 const allow = (...permissions: string[]) =>
   jest.mocked(requestPermission).mockImplementation(async (name) => permissions.includes(name));
 
-const StoreProvider = ({ children }: PropsWithChildren) => (
-  <Provider store={makeStore({ persist: false })}>{children}</Provider>
-);
-
 function open(image?: { path: string }) {
-  render(<OImagePicker image={image} setImage={setImage} />, { wrapper: StoreProvider });
+  render(<OImagePicker image={image} setImage={setImage} />, withStore());
   fireEvent.press(screen.getByLabelText('Edit Picture'));
 }
 

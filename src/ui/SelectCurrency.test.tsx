@@ -1,23 +1,18 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { uniq } from 'es-toolkit/array';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { findByIso } from '@/money/currencies/currency';
-import { makeStore } from '@/state/store';
+import { withStore } from '@/testing/withStore';
 import { SelectCurrency } from './SelectCurrency';
 
 const select = jest.fn();
 
 jest.useFakeTimers();
 
-const StoreProvider = ({ children }: PropsWithChildren) => (
-  <Provider store={makeStore({ persist: false })}>{children}</Provider>
-);
-
 const open = (code?: string) =>
-  render(<SelectCurrency currentCurrency={findByIso(code)} onCurrencySelect={select} />, {
-    wrapper: StoreProvider,
-  });
+  render(
+    <SelectCurrency currentCurrency={findByIso(code)} onCurrencySelect={select} />,
+    withStore(),
+  );
 
 /** The titles and codes in the list, from top to bottom. */
 function shown() {

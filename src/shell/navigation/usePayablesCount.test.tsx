@@ -1,10 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
-import { Provider } from 'react-redux';
 import { showBadgeCount } from '@/platform/badge';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { withStore } from '@/testing/withStore';
 import { usePayablesCount } from './usePayablesCount';
 
 const withCount = (created_since_last_view: number) => ({
@@ -14,11 +13,8 @@ const withCount = (created_since_last_view: number) => ({
 test('the icon shows new payables until the user looks away, and again when more have come', async () => {
   const user = makeUser(withCount(3));
   const { server, store } = await startApp({ user });
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={store}>{children}</Provider>
-  );
   const listen = jest.spyOn(AppState, 'addEventListener');
-  const { result } = renderHook(usePayablesCount, { wrapper });
+  const { result } = renderHook(usePayablesCount, withStore(store));
   const goTo = (state: AppStateStatus) => act(() => listen.mock.lastCall?.[1](state));
   const hasRefreshed = (times: number) =>
     waitFor(() =>

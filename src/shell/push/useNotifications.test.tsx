@@ -1,8 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { withStore } from '@/testing/withStore';
 import { useNotifications } from './useNotifications';
 
 const noor = makeUser();
@@ -13,10 +12,7 @@ const ben = makeMember({ list_id: list.id, nickname: 'Ben', user_id: 'ben' });
 async function start() {
   const members = [makeMemberOf(list, noor), ben];
   const app = await startApp({ user: noor, lists: [list, left], members });
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={app.store}>{children}</Provider>
-  );
-  return { ...app, ...renderHook(useNotifications, { wrapper }).result.current };
+  return { ...app, ...renderHook(useNotifications, withStore(app.store)).result.current };
 }
 
 test('a message shows who caused it, also when the server says that they are still the same', async () => {

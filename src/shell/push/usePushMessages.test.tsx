@@ -1,12 +1,11 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { analytics } from '@/platform/analytics';
 import { messaging } from '@/platform/push';
 import type { PushMessage } from '@/platform/push.web';
 import { openApp } from '@/testing/openApp';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { withStore } from '@/testing/withStore';
 import { navigationRef } from '../navigationRef';
 import { usePushMessages } from './usePushMessages';
 
@@ -73,10 +72,7 @@ test('a message with a badge only renews the count of new payables', async () =>
 
 test('the message that launched the app is looked up once, when it can be followed', async () => {
   const { store } = await startApp();
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={store}>{children}</Provider>
-  );
-  const { result } = renderHook(() => usePushMessages(jest.fn()), { wrapper });
+  const { result } = renderHook(() => usePushMessages(jest.fn()), withStore(store));
   const { checkInitialNotification } = result.current;
   jest.mocked(messaging.getInitialNotification).mockResolvedValue(settled);
 

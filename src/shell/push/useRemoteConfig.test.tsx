@@ -1,15 +1,11 @@
 import { renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { Provider } from 'react-redux';
 import { startApp } from '@/testing/startApp';
+import { withStore } from '@/testing/withStore';
 import { useRemoteConfig } from './useRemoteConfig';
 
 test('the remote configuration reaches the store, and a lost connection changes nothing', async () => {
   const { store } = await startApp();
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={store}>{children}</Provider>
-  );
-  const { result } = renderHook(useRemoteConfig, { wrapper });
+  const { result } = renderHook(useRemoteConfig, withStore(store));
   const refresh = result.current;
 
   jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Network request failed'));

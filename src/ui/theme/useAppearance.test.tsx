@@ -1,9 +1,8 @@
 import { renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
 import { useColorScheme } from 'react-native';
-import { Provider } from 'react-redux';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { makeStore } from '@/state/store';
+import { withStore } from '@/testing/withStore';
 import { useAppearance } from './useAppearance';
 
 test.each([
@@ -16,8 +15,5 @@ test.each([
   jest.mocked(useColorScheme).mockReturnValue(systemScheme);
   const store = makeStore({ persist: false });
   store.dispatch(updateAppSettings({ theme }));
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <Provider store={store}>{children}</Provider>
-  );
-  expect(renderHook(() => useAppearance(), { wrapper }).result.current).toBe(appearance);
+  expect(renderHook(() => useAppearance(), withStore(store)).result.current).toBe(appearance);
 });
