@@ -13,10 +13,10 @@ const ORIGIN = 'http://localhost';
 /** What a heavy user's data costs, measured in a real browser with the code that the app runs. */
 async function measureStore(browser) {
   mkdirSync(FOLDER, { recursive: true });
-  const isBuilt = await runQuietly('Building the benchmark', 'npx', [
-    ...['expo', 'export:embed', '--platform', 'web', '--dev', 'false'],
-    ...['--entry-file', 'scripts/bench/page.ts', '--bundle-output', `${FOLDER}/page.js`],
-  ]);
+  const isBuilt = await runQuietly(
+    'Building the benchmark',
+    `npx expo export:embed --platform web --dev false --entry-file scripts/bench/page.ts --bundle-output ${FOLDER}/page.js`,
+  );
   if (!isBuilt) process.exit(1);
 
   const page = await browser.newPage();

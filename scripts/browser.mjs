@@ -1,4 +1,4 @@
-import { accessSync, constants } from 'node:fs';
+import { existsSync } from 'node:fs';
 import path from 'node:path';
 import { runQuietly } from './steps.mjs';
 
@@ -10,13 +10,15 @@ export async function findBrowser() {
   if (found) return found;
 
   if (process.getuid?.() === 0 && onPath('apt-get')) {
-    const installed = await runQuietly(
-      'Installing Chromium for the browser tests',
-      'sh',
-      ['-c', 'apt-get update && apt-get install --yes chromium'],
-      { DEBIAN_FRONTEND: 'noninteractive' },
-    );
-    if (installed) return onPath('chromium');
+    const env = { DEBIAN_FRONTEND: 'noninteractive' };
+    const isInstalled =
+      (await runQuietly('Updating the list of packages', 'apt-get update', env)) &&
+      (await runQuietly(
+        'Installing Chromium for the browser tests',
+        'apt-get install --yes chromium',
+        env,
+      ));
+    if (isInstalled) return onPath('chromium');
   }
   console.error(
     'The browser tests need Chromium or Google Chrome: install one, or set CHROMIUM to its path.',
@@ -25,15 +27,8 @@ export async function findBrowser() {
 }
 
 function onPath(...names) {
-  for (const name of names) {
-    for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
-      const file = path.join(folder, name);
-      try {
-        accessSync(file, constants.X_OK);
-        return file;
-      } catch {
-        // Not in this folder.
-      }
-    }
-  }
+  const folders = (process.env.PATH ?? '').split(path.delimiter);
+  return names
+    .flatMap((name) => folders.map((folder) => path.join(folder, name)))
+    .find((file) => existsSync(file));
 }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { runQuietly } from './steps.mjs';
 
@@ -19,14 +19,13 @@ const SOURCES = [
 /** Builds the browser app when anything it is made of has changed since the last build. */
 export async function buildBrowserApp() {
   const sources = fingerprint();
-  if (readStamp() === sources) return;
-  const built = await runQuietly(
+  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
+  const isBuilt = await runQuietly(
     'Building the browser app',
-    'npx',
-    [...['expo', 'export', '--platform', 'web', '--output-dir', BROWSER_APP]],
+    `npx expo export --platform web --output-dir ${BROWSER_APP}`,
     { CI: '1' },
   );
-  if (!built) process.exit(1);
+  if (!isBuilt) process.exit(1);
   writeFileSync(STAMP, sources);
 }
 
@@ -45,13 +44,5 @@ function add(hash, file) {
     hash.update(`${file} ${size} ${mtimeMs}\n`);
   } else {
     for (const name of readdirSync(file).sort()) add(hash, path.join(file, name));
-  }
-}
-
-function readStamp() {
-  try {
-    return readFileSync(STAMP, 'utf8');
-  } catch {
-    return null;
   }
 }

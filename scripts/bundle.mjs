@@ -2,21 +2,9 @@ import { installPackages } from './install.mjs';
 import { runQuietly } from './steps.mjs';
 
 await installPackages();
-const bundled = await runQuietly(
+const isBundled = await runQuietly(
   'Bundling for Android and iOS',
-  'npx',
-  [
-    ...[
-      'expo',
-      'export',
-      '--platform',
-      'android',
-      '--platform',
-      'ios',
-      '--output-dir',
-      'dist/phones',
-    ],
-  ],
+  'npx expo export --platform android --platform ios --output-dir dist/phones',
   { CI: '1' },
 );
-process.exit(bundled ? 0 : 1);
+process.exit(isBundled ? 0 : 1);

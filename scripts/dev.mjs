@@ -1,29 +1,13 @@
-import { spawn } from 'node:child_process';
 import { installPackages } from './install.mjs';
-import { run } from './steps.mjs';
+import { run, start } from './steps.mjs';
 
 const LOCAL_SERVER_PORT = process.env.LOCAL_SERVER_PORT ?? '3100';
-const START = {
-  web: ['start', '--web'],
-  android: ['run:android'],
-  ios: ['run:ios'],
-};
+const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
 
-const [platform = 'web', ...options] = process.argv.slice(2);
+const [platform = 'web', ...args] = process.argv.slice(2);
 await installPackages();
-const server = spawn(
-  'node',
-  [
-    '--import',
-    'tsx',
-    '--watch',
-    'server/main.ts',
-    '--port',
-    LOCAL_SERVER_PORT,
-    '--data',
-    'server/data/development.json',
-  ],
-  { stdio: 'inherit' },
+const server = start(
+  `node --import tsx --watch server/main.ts --port ${LOCAL_SERVER_PORT} --data server/data/development.json`,
 );
 process.on('exit', () => server.kill());
-await run('npx', ['expo', ...START[platform], ...options], { LOCAL_SERVER_PORT });
+await run(`npx expo ${START[platform]}`, { args, env: { LOCAL_SERVER_PORT } });

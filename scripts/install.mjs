@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { runQuietly } from './steps.mjs';
 
 const STAMP = 'node_modules/.installed-lockfile';
@@ -13,18 +13,10 @@ export async function installPackages() {
   }
 
   const lockfile = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
-  if (readStamp() === lockfile) return;
-  if (!(await runQuietly('Installing packages', 'npm', ['ci', '--no-audit', '--no-fund']))) {
+  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lockfile) return;
+  if (!(await runQuietly('Installing packages', 'npm ci --no-audit --no-fund'))) {
     console.error('The packages could not be installed. Is there a connection to the internet?');
     process.exit(1);
   }
   writeFileSync(STAMP, lockfile);
-}
-
-function readStamp() {
-  try {
-    return readFileSync(STAMP, 'utf8');
-  } catch {
-    return null;
-  }
 }

@@ -4,8 +4,7 @@ import { run } from './steps.mjs';
 
 await installPackages();
 await buildBrowserApp();
-await run('node', [
-  ...['--import', 'tsx', 'server/main.ts'],
-  ...['--app', BROWSER_APP, '--data', 'server/data/household.json'],
-  ...process.argv.slice(2),
-]);
+await run(
+  `node --import tsx server/main.ts --app ${BROWSER_APP} --data server/data/household.json`,
+  { args: process.argv.slice(2) },
+);

@@ -7,12 +7,12 @@ await installPackages();
 const CHROMIUM = await findBrowser();
 
 const checks = [
-  await runQuietly('Types on phones', 'npx', ['tsc']),
-  await runQuietly('Types in the browser', 'npx', ['tsc', '--project', 'tsconfig.web.json']),
-  await runQuietly('Linter and formatter', 'npx', ['biome', 'check', '--error-on-warnings']),
+  await runQuietly('Types on phones', 'npx tsc'),
+  await runQuietly('Types in the browser', 'npx tsc --project tsconfig.web.json'),
+  await runQuietly('Linter and formatter', 'npx biome check --error-on-warnings'),
 ];
 if (checks.includes(false)) process.exit(1);
 
-await run('npx', ['jest']);
+await run('npx jest');
 await buildBrowserApp();
-await run('npx', ['playwright', 'test'], { CHROMIUM });
+await run('npx playwright test', { env: { CHROMIUM } });
