@@ -4,6 +4,9 @@ process.env.TZ = 'America/New_York';
 module.exports = {
   preset: 'jest-expo',
   moduleNameMapper: {
+    // As on phones. In the compiled copy its gestures don't know that they run on another thread.
+    '^react-native-gesture-handler/ReanimatedSwipeable$':
+      '<rootDir>/node_modules/react-native-gesture-handler/src/components/ReanimatedSwipeable',
     '^react-native-worklets$': '<rootDir>/node_modules/react-native-worklets/src/mock.ts',
     '^lucide-react-native/icons/(.*)$':
       '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
