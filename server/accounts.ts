@@ -1,12 +1,12 @@
 import type { EmailStatus } from '@/api/entities/enumerations';
 import type { User } from '@/api/records/users';
-import { now } from './context';
 import type { Database } from './database';
 import { sendMail } from './mails';
 import { hashPassword, isPassword } from './passwordHash';
 import { refuse } from './refusal';
 import { randomToken } from './sessions';
 import { refuseSignIn } from './signInErrors';
+import { DAY, now } from './time';
 
 /** What nobody but the server knows about a user; the id is the user's. */
 export type Account = {
@@ -24,8 +24,6 @@ export type MailedLink = {
   email: string;
   expires_at: number;
 };
-
-export const DAY = 24 * 60 * 60;
 
 export function addPerson(database: Database, user: User, password_hash: string | null) {
   database.accounts.put({ id: user.id, password_hash, blocked: false });

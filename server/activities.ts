@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { ListItem } from '@/api/records/listItems';
 import type { ListActivity, ListActor } from '@/api/records/lists';
-import { now } from './context';
+import type { User } from '@/api/records/users';
+import { requireMember } from './access';
 import type { Database } from './database';
+import { isExpense, isIncome } from './items';
+import { now } from './time';
 
 export type LoggedActivity = {
   id: string;
@@ -48,9 +51,36 @@ export function forgetActivities(database: Database, itemId: string) {
   }
 }
 
-/** What the list says about a new transaction. */
-export const itemSummary = ({ name, amount, source_amount }: ListItem) => ({
-  amount,
-  source_amount,
-  list_item: { description: name },
-});
+/** Has the list tell about a new transaction. */
+export const logNewItem = (database: Database, item: ListItem, time = now()) =>
+  logActivity(database, item.list_id, newItemActivity(database, item), { itemId: item.id, time });
+
+/** Has the list tell who changed an expense or an income. */
+export function logChangedItem(
+  database: Database,
+  user: User,
+  type: 'edit_expense' | 'edit_income',
+  { id, list_id, name }: ListItem,
+) {
+  const { user_id, nickname } = requireMember(database, user, list_id);
+  const data = { actor: { user_id, nickname }, list_item: { description: name } };
+  logActivity(database, list_id, { type, data }, { itemId: id });
+}
+
+function newItemActivity(database: Database, item: ListItem): Untimed<ListActivity> {
+  const summary = {
+    amount: item.amount,
+    source_amount: item.source_amount,
+    list_item: { description: item.name },
+  };
+  if (isExpense(item)) {
+    return { type: 'add_expense', data: { payer: actor(database, item.payed_by_id), ...summary } };
+  }
+  if (isIncome(item)) {
+    const receiver = actor(database, item.received_by_id);
+    return { type: 'add_income', data: { receiver, ...summary } };
+  }
+  const payer = actor(database, item.payer_id);
+  const beneficiary = actor(database, item.beneficiary_id);
+  return { type: 'add_list_payment', data: { payer, beneficiary, ...summary } };
+}

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
-import { now } from './context';
+import { now } from './time';
 
 type Version = { etag: string; modified: number };
 

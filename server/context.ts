@@ -1,9 +1,5 @@
-import type { Context } from 'hono';
 import type { User } from '@/api/records/users';
 import type { Session } from './sessions';
 
 /** What every route behind the sign-in finds in its context. */
 export type SignedIn = { Variables: { user: User; session: Session } };
-export type SignedInContext = Context<SignedIn>;
-
-export const now = () => Math.floor(Date.now() / 1000);

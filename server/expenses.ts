@@ -2,13 +2,14 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import { makeExpense } from '@/testing/records';
 import { requireMember } from './access';
-import { actor, itemSummary, logActivity } from './activities';
+import { logChangedItem } from './activities';
 import { readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { addItem, day, requireChangeable, storeItem } from './itemChanges';
 import { itemView } from './items';
 import { changedSharedFields, newSharedFields, sharedFields } from './shares';
+import { now } from './time';
 
 const own = { payed_by_id: z.string(), payed_on: day };
 const newExpense = z.object({ expense: newSharedFields.extend(own) });
@@ -20,13 +21,8 @@ export const expenseRoutes = (database: Database) =>
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
       const { shares_attributes, ...typed } = (await readBody(c, newExpense)).expense;
       const fields = sharedFields(typed.id, typed.payed_on, shares_attributes, typed);
-      const expense = addItem(
-        database,
-        database.expenses,
-        makeExpense({ ...fields, list_id, created_at: now() }),
-      );
-      const data = { payer: actor(database, expense.payed_by_id), ...itemSummary(expense) };
-      logActivity(database, expense.list_id, { type: 'add_expense', data }, { itemId: expense.id });
+      const expense = makeExpense({ ...fields, list_id, created_at: now() });
+      addItem(database, database.expenses, expense);
       return c.json(itemView(database)(expense), 201);
     })
     .put('/expenses/:id', async (c) => {
@@ -35,13 +31,6 @@ export const expenseRoutes = (database: Database) =>
       const { shares, ...typed } = (await readBody(c, changedExpense)).expense;
       const fields = sharedFields(stored.id, typed.payed_on, shares, typed);
       const expense = storeItem(database, database.expenses, { ...stored, ...fields });
-      const own = requireMember(database, user, expense.list_id);
-      const data = { actor: actor(database, own.id), ...itemSummary(expense) };
-      logActivity(
-        database,
-        expense.list_id,
-        { type: 'edit_expense', data },
-        { itemId: expense.id },
-      );
+      logChangedItem(database, user, 'edit_expense', expense);
       return c.json(itemView(database)(expense));
     });

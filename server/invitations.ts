@@ -6,11 +6,12 @@ import { makeMemberOf } from '@/testing/records';
 import { membersOf, requireMember } from './access';
 import { actor, logActivity } from './activities';
 import { email, readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { sendMail } from './mails';
 import { Refusal, refuse } from './refusal';
 import { randomToken } from './sessions';
+import { DAY, now } from './time';
 
 /** The id is the token. Without a member it is the link of the list, which everybody may use. */
 export type Invitation = {
@@ -20,8 +21,6 @@ export type Invitation = {
   email: string | null;
   expires_at: number | null;
 };
-
-const MONTH = 30 * 24 * 60 * 60;
 
 export function inviteByEmail(
   database: Database,
@@ -35,7 +34,7 @@ export function inviteByEmail(
     list_id: member.list_id,
     member_id: member.id,
     email: address.toLowerCase(),
-    expires_at: now() + MONTH,
+    expires_at: now() + 30 * DAY,
   });
   database.members.change(member.id, {
     email: address.toLowerCase(),

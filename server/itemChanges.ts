@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { ListItem } from '@/api/records/listItems';
 import type { User } from '@/api/records/users';
 import { membersOf } from './access';
-import { touch } from './activities';
+import { logNewItem, touch } from './activities';
 import type { Database } from './database';
 import { isChangeable, peopleIn, requireItem } from './items';
 import { forbid, refuse } from './refusal';
@@ -29,7 +29,9 @@ export function addItem<T extends ListItem>(database: Database, table: Table<T>,
   if ([expenses, incomes, listPayments].some((kind) => kind.find(item.id))) {
     refuse('id', 'This transaction exists already.');
   }
-  return storeItem(database, table, item);
+  storeItem(database, table, item);
+  logNewItem(database, item);
+  return item;
 }
 
 export function storeItem<T extends ListItem>(database: Database, table: Table<T>, item: T) {

@@ -2,11 +2,12 @@ import { type Context, Hono } from 'hono';
 import type { ListItem } from '@/api/records/listItems';
 import { requireMember } from './access';
 import { forgetActivities, touch } from './activities';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { requireChangeable } from './itemChanges';
 import { dayOf, itemsWhere, itemView, requireItem } from './items';
 import { filter, page } from './paging';
+import { now } from './time';
 
 const SORT_VALUES: Record<string, (database: Database, item: ListItem) => string | number> = {
   payed_on: (_, item) => dayOf(item),

@@ -3,13 +3,13 @@ import { z } from 'zod';
 import type { ListPayment } from '@/api/records/listItems';
 import { makeListPayment } from '@/testing/records';
 import { requireMember } from './access';
-import { actor, itemSummary, logActivity } from './activities';
 import { readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { addItem, day, itemFields, requireChangeable, storeItem } from './itemChanges';
 import { itemView } from './items';
 import { refuse } from './refusal';
+import { now } from './time';
 
 const fields = itemFields.extend({
   state: z.literal('marked').optional(),
@@ -36,12 +36,6 @@ export const listPaymentRoutes = (database: Database) =>
       });
       requireTwoPeople(payment);
       addItem(database, database.listPayments, payment);
-      const data = {
-        payer: actor(database, payment.payer_id),
-        beneficiary: actor(database, payment.beneficiary_id),
-        ...itemSummary(payment),
-      };
-      logActivity(database, list_id, { type: 'add_list_payment', data }, { itemId: payment.id });
       return c.json(itemView(database)(payment), 201);
     })
     .patch('/list_payments/:id', async (c) => {

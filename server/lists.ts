@@ -6,11 +6,12 @@ import { makeList, makeMemberOf } from '@/testing/records';
 import { requireMember } from './access';
 import { latestActivity, touch } from './activities';
 import { readBody, text } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { RATES } from './exchangeRates';
 import { filter, page } from './paging';
 import { refuse } from './refusal';
+import { now } from './time';
 import { commitmentsOf, isOpen } from './totals';
 
 /** What one user wants to hear about one list; the id is made of both. */

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { now } from './context';
 import type { Database } from './database';
 import { page } from './page';
+import { now } from './time';
 
 export type Mail = {
   id: string;

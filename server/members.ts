@@ -7,11 +7,12 @@ import { membersOf, requireMember } from './access';
 import { userByEmail } from './accounts';
 import { actor, logActivity, touch } from './activities';
 import { email, readBody, text } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { inviteByEmail } from './invitations';
 import { filter, page } from './paging';
 import { forbid, refuse } from './refusal';
+import { now } from './time';
 import { totalsOf } from './totals';
 
 /** Makes containers of a list's members: balances decide who can be removed. */

@@ -5,10 +5,11 @@ import type { OAuthAccount, OAuthProvider } from '@/api/records/users';
 import { makeUser } from '@/testing/records';
 import { addPerson, knowsPassword, letIn, userByEmail } from './accounts';
 import { readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { Refusal, refuse } from './refusal';
 import { refuseSignIn } from './signInErrors';
+import { now } from './time';
 
 /** Who somebody is for Google or Apple, as the sign-in page was told; the id is the identity token. */
 export type Identity = {

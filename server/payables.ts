@@ -1,9 +1,10 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { page } from './paging';
+import { now } from './time';
 
 const body = z.object({ view: z.object({ content_id: z.literal('payables') }) });
 

@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { format } from 'date-fns';
 import type { Expense, Income, ListItem } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
-import { now } from './context';
 import type { Database } from './database';
 import { settleSummary } from './settleSummary';
 import type { Settle } from './settles';
 import type { Table } from './table';
+import { now } from './time';
 import { commitmentsOf, isOpen, totalsOf, ZERO } from './totals';
 
 /** Turns the open balances into commitments and files the open items under the settlement. */

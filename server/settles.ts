@@ -5,12 +5,13 @@ import type { Commitment, CommitmentPayableItemContainer } from '@/api/records/p
 import { requireMember } from './access';
 import { actor, logActivity } from './activities';
 import { readBody } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { page } from './paging';
 import { forbid, refuse } from './refusal';
 import { settleList } from './settleList';
 import { settleSummary } from './settleSummary';
+import { now } from './time';
 import { commitmentsOf } from './totals';
 
 /** A settlement; its commitments are records of their own. */

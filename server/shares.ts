@@ -3,10 +3,10 @@ import { addDays, addMonths, addWeeks, addYears } from 'date-fns';
 import { z } from 'zod';
 import type { Amount } from '@/api/records/amount';
 import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
-import { now } from './context';
 import { divide } from './divide';
 import { itemFields } from './itemChanges';
 import { refuse } from './refusal';
+import { now } from './time';
 
 // What expenses and incomes have in common: they are shared, and they can repeat.
 

@@ -1,11 +1,11 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { now } from './context';
 import type { Database } from './database';
 import { PEOPLE } from './demo/people';
 import { page } from './page';
 import { returnAddress } from './returnAddress';
 import { randomToken } from './sessions';
+import { now } from './time';
 
 const {
   name: [first_name, last_name],

@@ -5,7 +5,6 @@ import type { User } from '@/api/records/users';
 import { makeUser } from '@/testing/records';
 import {
   addPerson,
-  DAY,
   emailStatus,
   mailConfirmation,
   mailLink,
@@ -16,13 +15,13 @@ import {
   userByEmail,
 } from './accounts';
 import { email, password, readBody, text } from './body';
-import { now } from './context';
 import type { Database } from './database';
 import { sendMail } from './mails';
 import { signInWithAssertion } from './oauthAccounts';
 import { hashPassword } from './passwordHash';
 import { Refusal, refuse } from './refusal';
 import { endSessions, sessionOf, startSession } from './sessions';
+import { DAY, now } from './time';
 
 const registration = z.object({
   user: z.object({

@@ -4,10 +4,11 @@ import { z } from 'zod';
 import type { User } from '@/api/records/users';
 import { knowsPassword, mailConfirmation, requireFreeEmail, setPassword } from './accounts';
 import { email, password, readBody, text } from './body';
-import { now, type SignedIn } from './context';
+import type { SignedIn } from './context';
 import type { Database } from './database';
 import { forbid, refuse } from './refusal';
 import { endSession, endSessions } from './sessions';
+import { now } from './time';
 
 const userChanges = z.object({
   user: z

@@ -1,12 +1,11 @@
 import { format } from 'date-fns';
 import { makeExpense, makeIncome, makeListPayment } from '@/testing/records';
-import { DAY } from '../accounts';
-import { actor, itemSummary, logActivity } from '../activities';
-import { now } from '../context';
+import { logNewItem } from '../activities';
 import type { Database } from '../database';
 import { divide } from '../divide';
 import { exchange } from '../exchangeRates';
 import { toShares } from '../shares';
+import { DAY, now } from '../time';
 import { idOf } from './idOf';
 import type { DemoEntry, DemoList } from './lists';
 
@@ -25,23 +24,11 @@ export function addEntry(database: Database, demo: DemoList, entry: DemoEntry) {
     created_at: time,
     updated_at: time,
   };
-  const options = { itemId: fields.id, time };
-
   if ('from' in entry) {
     const people = { payer_id: memberId(entry.from), beneficiary_id: memberId(entry.to) };
-    const payment = makeListPayment({
-      ...fields,
-      ...people,
-      payed_on: day,
-      marked_as_paid_at: time,
-    });
-    database.listPayments.put(payment);
-    const data = {
-      payer: actor(database, payment.payer_id),
-      beneficiary: actor(database, payment.beneficiary_id),
-      ...itemSummary(payment),
-    };
-    logActivity(database, list_id, { type: 'add_list_payment', data }, options);
+    const dates = { payed_on: day, marked_as_paid_at: time };
+    const payment = makeListPayment({ ...fields, ...people, ...dates });
+    logNewItem(database, database.listPayments.put(payment), time);
     return;
   }
 
@@ -49,15 +36,11 @@ export function addEntry(database: Database, demo: DemoList, entry: DemoEntry) {
   if ('receiver' in entry) {
     const received_by_id = memberId(entry.receiver);
     const income = makeIncome({ ...fields, shares, received_by_id, received_on: day });
-    database.incomes.put(income);
-    const data = { receiver: actor(database, received_by_id), ...itemSummary(income) };
-    logActivity(database, list_id, { type: 'add_income', data }, options);
+    logNewItem(database, database.incomes.put(income), time);
   } else {
     const payed_by_id = memberId(entry.payer);
     const expense = makeExpense({ ...fields, shares, payed_by_id, payed_on: day });
-    database.expenses.put(expense);
-    const data = { payer: actor(database, payed_by_id), ...itemSummary(expense) };
-    logActivity(database, list_id, { type: 'add_expense', data }, options);
+    logNewItem(database, database.expenses.put(expense), time);
   }
 }
 

@@ -1,11 +1,10 @@
 import { makeList, makeMember, makeMemberOf } from '@/testing/records';
-import { DAY } from '../accounts';
 import { actor, logActivity } from '../activities';
-import { now } from '../context';
 import type { Database } from '../database';
 import { inviteByEmail } from '../invitations';
 import { addPicture } from '../pictures';
 import { settleList } from '../settleList';
+import { DAY, now } from '../time';
 import { addEntry } from './addEntry';
 import { idOf } from './idOf';
 import type { DemoList, DemoSettlement } from './lists';

@@ -1,9 +1,9 @@
 import { makeUser } from '@/testing/records';
-import { addPerson, DAY } from '../accounts';
-import { now } from '../context';
+import { addPerson } from '../accounts';
 import type { Database } from '../database';
 import { hashPassword } from '../passwordHash';
 import { addPicture } from '../pictures';
+import { DAY, now } from '../time';
 import { addList } from './addList';
 import { idOf } from './idOf';
 import { LISTS } from './lists';
