@@ -4,7 +4,7 @@ import { afterInteractions } from './afterInteractions';
 export type LoadLater = <Code>(load: () => Promise<Code>) => Promise<Code>;
 export type LoadAhead = (load: () => Promise<unknown>) => void;
 
-const START_MS = 5000;
+const START_MS = 1000;
 
 /** Fetches code that did not come with the page. Without internet it waits for it. */
 export const loadLater: LoadLater = (load) =>

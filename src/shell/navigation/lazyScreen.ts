@@ -10,11 +10,12 @@ export function lazyScreen<Name extends string, Code extends Record<Name, Compon
   name: Name,
 ) {
   let loaded: { default: ComponentType } | undefined;
-  const loadScreen = async () => {
-    loaded ??= { default: (await loadLater(load))[name] as ComponentType };
+  const keep = async (loading: Promise<Code>) => {
+    loaded ??= { default: (await loading)[name] as ComponentType };
     return loaded;
   };
-  loadAhead(load);
+  const loadScreen = async () => loaded ?? keep(loadLater(load));
+  loadAhead(() => keep(load()));
   const Screen = lazy(() => (loaded ? atOnce(loaded) : loadScreen()));
   return Object.assign(Screen as unknown as Code[Name], { load: loadScreen });
 }
