@@ -34,6 +34,7 @@ import { NotFound } from './table';
 import { testRoutes } from './testControls';
 import { tokenRoutes } from './tokens';
 import { userRoutes } from './users';
+import { webSite } from './webSite';
 
 const SIGNED_IN_ROUTES = [
   userRoutes,
@@ -108,6 +109,7 @@ export function createApp(
   app.route('/pictures', pictures(database));
   app.route('/sign-in-provider', signInProvider(database, appScheme));
   app.route('/payment-page', paymentPage(appScheme));
+  app.route('/web-site', webSite());
   app.route('/', remoteConfiguration());
 
   app.onError((error, c) => {

@@ -1,11 +1,13 @@
 import type * as Configuration from './configuration';
 
-/** The configuration is computed when the app starts, so every start loads it anew. */
+/** The configuration of a release. It is computed when the app starts, so every start loads it anew. */
 function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
   let configuration: typeof Configuration | undefined;
   jest.isolateModules(() => {
     require('react-native').Platform.OS = os;
     require('@/platform/deviceLocale').deviceLocales.mockReturnValue([{ languageCode }]);
+    const { buildConfiguration } = require('@/platform/buildConfiguration');
+    buildConfiguration.CRASH_REPORT_ENVIRONMENT = 'production';
     configuration = require('./configuration');
   });
   return configuration as typeof Configuration;

@@ -3,6 +3,7 @@ import { Platform, type ViewStyle } from 'react-native';
 import { buildConfiguration } from '@/platform/buildConfiguration';
 import { deviceInfo } from '@/platform/deviceInfo';
 import { deviceLocales } from '@/platform/deviceLocale';
+import { localPage } from '@/platform/localPage';
 
 const { DOMAIN, DOMAIN_INTERNATIONAL, WEB_URL, WEB_URL_INTERNATIONAL } = buildConfiguration;
 
@@ -27,7 +28,7 @@ const isDutch = deviceLocales()[0]?.languageCode === 'nl';
 
 export const baseUrl = isDutch ? WEB_URL : WEB_URL_INTERNATIONAL;
 /** Holds the pages about the app: help, terms of use, privacy policy. */
-export const wpUrl = `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
+export const wpUrl = localPage('/web-site') ?? `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
 
 export const bankFinishUrl = `${baseUrl}/financial_accounts/bank`;
 export const defaultOauthIntent = `${baseUrl}/account?screen=paypal`;

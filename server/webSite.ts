@@ -1,0 +1,17 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { page } from './page';
+
+/** Plays the web site, to which the app leads for its terms, its privacy policy and help. */
+export const webSite = () =>
+  new Hono().get('*', (c) => {
+    const words = c.req.path.split('/').filter(Boolean).at(-1)?.replaceAll('-', ' ') ?? '';
+    const title = words.charAt(0).toUpperCase() + words.slice(1);
+    return c.html(
+      page(
+        title,
+        html`<h1>${title}</h1>
+          <p>This page stands in for the one on the web site of Zelvanto.</p>`,
+      ),
+    );
+  });
