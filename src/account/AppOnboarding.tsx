@@ -64,8 +64,8 @@ export function AppOnboarding() {
 }
 
 const styles = StyleSheet.create({
-  frame: { flexGrow: 1, minHeight: 320, overflow: 'hidden' },
+  frame: { flexGrow: 1, minHeight: 200, overflow: 'hidden' },
   slide: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 24 },
-  picture: { width: '100%', maxWidth: 420, maxHeight: '70%', aspectRatio: 4 / 3 },
+  picture: { flexShrink: 1, width: '100%', maxWidth: 420, maxHeight: '70%', aspectRatio: 4 / 3 },
   caption: { maxWidth: 270, fontSize: 20, lineHeight: 26, textAlign: 'center' },
 });

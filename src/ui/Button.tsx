@@ -116,6 +116,7 @@ export function Button({
               style={[
                 styles.contents,
                 contents.length > 1 && styles.spreadContents,
+                leftIcon && styles.besideIcon,
                 loading && styles.hidden,
               ]}
             >
@@ -147,7 +148,9 @@ const styles = StyleSheet.create({
   leftIcon: { position: 'absolute', start: 18 },
   contents: { flexDirection: 'row', alignItems: 'center' },
   spreadContents: { alignSelf: 'stretch', justifyContent: 'space-between' },
+  // A long label wraps before it reaches the icon.
+  besideIcon: { marginHorizontal: 34 },
   // The label keeps its place, so that the button keeps its width and its name.
   hidden: { opacity: 0 },
-  label: { paddingHorizontal: 6, includeFontPadding: false },
+  label: { paddingHorizontal: 6, textAlign: 'center', includeFontPadding: false },
 });
