@@ -6,6 +6,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 
 export function HeaderTitle({ style, ...props }: TextProps) {
   const color = useTheme().colors.label.primary.foreground;
+  if (!props.children) return null;
   return (
     <QuicksandBold
       role="heading"

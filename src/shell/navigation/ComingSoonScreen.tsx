@@ -14,6 +14,7 @@ export function ComingSoonScreen({ route }: { route: { name: string } }) {
   const navigation = useNavigation();
   const { colors } = useTheme();
   const { t } = useTranslation();
+  const isTab = navigation.getState()?.type === 'tab';
   return (
     <Page variant={PageVariant.Secondary}>
       <View style={styles.content}>
@@ -24,7 +25,7 @@ export function ComingSoonScreen({ route }: { route: { name: string } }) {
         <QuicksandMedium style={[styles.text, { color: colors.label.secondary.foreground }]}>
           {STILL_TO_COME}
         </QuicksandMedium>
-        {navigation.canGoBack() && (
+        {!isTab && navigation.canGoBack() && (
           <Button variant={ButtonVariant.Secondary} onPress={() => navigation.goBack()}>
             {t('general.back')}
           </Button>
