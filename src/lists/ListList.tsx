@@ -4,6 +4,7 @@ import { useWindowDimensions } from 'react-native';
 import type Animated from 'react-native-reanimated';
 import type { AnimatedRef } from 'react-native-reanimated';
 import { VIEWABILITY_CONFIG } from '@/api/configuration';
+import { ListCell } from '@/platform/ListCell';
 import { Advertisement } from '@/shell/advertisements/Advertisement';
 import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/GenericSeparator';
@@ -89,6 +90,7 @@ function Feed({
           <Advertisement position={AdvertisementPosition.Lists} />
         )
       }
+      CellRendererComponent={ListCell}
       ItemSeparatorComponent={GenericSeparator}
       ListHeaderComponent={
         <>

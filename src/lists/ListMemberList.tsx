@@ -4,6 +4,7 @@ import { VIEWABILITY_CONFIG } from '@/api/configuration';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
+import { ListCell } from '@/platform/ListCell';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { GenericSeparator } from '@/ui/GenericSeparator';
@@ -38,6 +39,7 @@ export function ListMemberList({ data, onPressCell, ...surroundings }: ListMembe
           radii={index === data.length - 1}
         />
       )}
+      CellRendererComponent={ListCell}
       ItemSeparatorComponent={GenericSeparator}
       drawDistance={useDrawDistance(LIST_MEMBER_LIST_CELL_HEIGHT)}
       viewabilityConfig={VIEWABILITY_CONFIG}

@@ -4,6 +4,7 @@ import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef }
 import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
 import { BottomSheet, BottomSheetScrollView } from '@/platform/BottomSheet';
 import type { BottomSheetHandle, BottomSheetProps } from '@/platform/BottomSheet.web';
+import { ListCell } from '@/platform/ListCell';
 import { QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
 import { useDimensions } from './useDimensions';
@@ -104,7 +105,9 @@ type GenericBottomSheetFlashListProps<Item> = FlashListProps<Item> & {
 /** A long list in a sheet. Dragging it moves the sheet once the list is at its start. */
 export const GenericBottomSheetFlashList = <Item,>(
   props: GenericBottomSheetFlashListProps<Item>,
-) => <FlashList renderScrollComponent={renderScrollView} {...props} />;
+) => (
+  <FlashList renderScrollComponent={renderScrollView} CellRendererComponent={ListCell} {...props} />
+);
 
 const renderScrollView = (props: ScrollViewProps) => <BottomSheetScrollView {...props} />;
 

@@ -7,6 +7,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import type { Currency } from '@/money/currencies/table';
 import { useFormat } from '@/money/format/useFormat';
 import { OFormInput } from '@/money/forms/OFormInput';
+import { ListCell } from '@/platform/ListCell';
 import { type CurrencyChoice, currencyChoices, findCurrencies } from './currencyChoices';
 import { GenericCheckBox } from './GenericCheckBox';
 import { QuicksandBold, QuicksandMedium } from './Text';
@@ -69,6 +70,7 @@ export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurr
           style={styles.search}
         />
       }
+      CellRendererComponent={ListCell}
       drawDistance={useDrawDistance(ROW_HEIGHT)}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingBottom: keyboard.visible ? keyboard.height : bottom }}
