@@ -1,5 +1,6 @@
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
+import { UnauthorizedError } from '@/api/errors';
 import {
   euros,
   makeExpense,
@@ -56,4 +57,5 @@ test('a member can be removed once their balance is zero', async () => {
   await apiCalls.deleteExpenseListItemContainerApi(lunch.id);
   const removed = await apiCalls.deleteListMemberApi(ben.id);
   expect(removed?.member.deleted_at).toEqual(expect.any(Number));
+  await expect(apiCalls.updateListMember(ben.id, 'Benny')).rejects.toThrow(UnauthorizedError);
 });

@@ -87,6 +87,11 @@ test('the shares of a foreign expense add up to its amount in the currency of th
 
 test.each([
   ['shares that leave a cent over', { shares_attributes: [share(ana, 999)] }, 'amount'],
+  [
+    'nothing entered in another currency',
+    { source_amount: { fractional: 0, currency: 'USD' }, shares_attributes: [] },
+    'amount',
+  ],
   ['somebody who is not on the list', { payed_by_id: 'somebody' }, 'base'],
   ['an amount in another currency', { amount: { fractional: 1000, currency: 'USD' } }, 'amount'],
   ['no day', { payed_on: undefined }, 'payed_on'],

@@ -1,6 +1,8 @@
+import { orderBy } from 'es-toolkit/array';
+import { sumBy } from 'es-toolkit/math';
 import { Hono } from 'hono';
 import type { ListBalance, MyBalance } from '@/api/records/balances';
-import { membersOf, requireMember } from './access';
+import { membershipsOf, membersOf, requireMember } from './access';
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { memberView } from './members';
@@ -35,24 +37,25 @@ function listBalance(database: Database, listId: string): ListBalance {
       },
     };
   });
-  const balanceOf = (entry: (typeof member_totals)[number]) =>
-    entry.member_total.balance_total.fractional;
-  member_totals.sort((a, b) => balanceOf(b) - balanceOf(a));
-
-  const spent = [...totals.values()].reduce(
-    (sum, { expense, income_received }) => sum + expense - income_received,
-    0,
+  const spent = sumBy(
+    [...totals.values()],
+    ({ expense, income_received }) => expense - income_received,
   );
-  return { list_id: listId, total: amount(spent), member_totals };
+  return {
+    list_id: listId,
+    total: amount(spent),
+    member_totals: orderBy(
+      member_totals,
+      [({ member_total }) => member_total.balance_total.fractional],
+      ['desc'],
+    ),
+  };
 }
 
 export const balanceRoutes = (database: Database) =>
   new Hono<SignedIn>()
     .get('/balances', (c) => {
-      const own = database.members.where(
-        (member) => member.user_id === c.var.user.id && !member.deleted_at,
-      );
-      const data: MyBalance[] = own.map(({ id, list_id }) => {
+      const data = membershipsOf(database, c.var.user).map(({ id, list_id }): MyBalance => {
         const fractional = totalsOf(database, list_id).get(id)?.balance ?? 0;
         const { currency } = database.lists.get(list_id);
         return { balance: { list: { id: list_id }, amount: { fractional, currency } } };

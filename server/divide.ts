@@ -1,11 +1,13 @@
+import { sum } from 'es-toolkit/math';
+
 /** Divides an amount by weight. Rounding the running total makes the parts add up to it. */
 export function divide(amount: number, weights: number[]) {
-  const sum = weights.reduce((total, weight) => total + weight, 0);
+  const total = sum(weights);
   let weighed = 0;
   let given = 0;
   return weights.map((weight) => {
     weighed += weight;
-    const part = Math.round((weighed / sum) * amount) - given;
+    const part = Math.round((weighed / total) * amount) - given;
     given += part;
     return part;
   });

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import type { PublicProfileContainer } from '@/api/records/members';
 import type { User } from '@/api/records/users';
+import { membershipsOf, membersOf } from './access';
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { filter, filterList, page } from './paging';
@@ -17,15 +18,13 @@ const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => (
 });
 
 /** Friends are the people with whom the user shares a list. */
-function friendsOf(database: Database, userId: string) {
-  const own = new Set(
-    database.members.where(({ user_id }) => user_id === userId).map(({ list_id }) => list_id),
+function friendsOf(database: Database, user: User) {
+  const members = membershipsOf(database, user).flatMap(({ list_id }) =>
+    membersOf(database, list_id),
   );
-  const ids = new Set(
-    database.members.where(({ list_id }) => own.has(list_id)).map(({ user_id }) => user_id),
-  );
+  const ids = new Set(members.map(({ user_id }) => user_id));
   return database.users.where(
-    ({ id }) => ids.has(id) && id !== userId && !database.removedFriends.find(`${userId}/${id}`),
+    ({ id }) => ids.has(id) && id !== user.id && !database.removedFriends.find(`${user.id}/${id}`),
   );
 }
 
@@ -33,7 +32,7 @@ export const friendRoutes = (database: Database) =>
   new Hono<SignedIn>()
     .get('/friends', (c) => {
       const name = (filter(c, 'name') ?? '').toLowerCase();
-      const friends = friendsOf(database, c.var.user.id)
+      const friends = friendsOf(database, c.var.user)
         .map(profileOf)
         .filter(({ full_name }) => full_name.toLowerCase().includes(name))
         .sort((a, b) => a.full_name.localeCompare(b.full_name));

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { ListInvitationContainer, ListMember } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { makeMemberOf } from '@/testing/records';
-import { membersOf, requireMember } from './access';
+import { membersOf, requireCurrentMember, requireMember } from './access';
 import { actor, logActivity } from './activities';
 import { email, readBody } from './body';
 import type { SignedIn } from './context';
@@ -142,8 +142,7 @@ export const invitationRoutes = (database: Database) =>
     });
 
 function requireUnjoined(database: Database, user: User, memberId: string) {
-  const member = database.members.get(memberId);
-  requireMember(database, user, member.list_id);
+  const member = requireCurrentMember(database, user, memberId);
   if (member.user_id) refuse('base', 'This member has joined already.');
   return member;
 }

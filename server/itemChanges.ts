@@ -37,7 +37,7 @@ export function addItem<T extends ListItem>(database: Database, table: Table<T>,
 export function storeItem<T extends ListItem>(database: Database, table: Table<T>, item: T) {
   const { amount, source_amount, list_id } = item;
   const { currency } = database.lists.get(list_id);
-  if (!amount.fractional) refuse('amount', 'Please enter an amount.');
+  if (!amount.fractional || !source_amount.fractional) refuse('amount', 'Please enter an amount.');
   if (amount.currency !== currency) refuse('amount', `This list is kept in ${currency}.`);
   if (source_amount.currency === currency && source_amount.fractional !== amount.fractional) {
     refuse('amount', 'The amount differs from the one that was entered.');

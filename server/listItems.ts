@@ -1,3 +1,4 @@
+import { orderBy } from 'es-toolkit/array';
 import { type Context, Hono } from 'hono';
 import type { ListItem } from '@/api/records/listItems';
 import { requireMember } from './access';
@@ -21,15 +22,17 @@ const SORT_VALUES: Record<string, (database: Database, item: ListItem) => string
 function sorted(database: Database, c: Context, items: ListItem[]) {
   const sorters = Object.entries(c.req.query()).flatMap(([name, order]) => {
     const value = SORT_VALUES[name.replace(/^sort\[(.+)\]$/, '$1')];
-    return value ? [{ value, sign: order === 'desc' ? -1 : 1 }] : [];
+    return value ? [{ value, order }] : [];
   });
-  return items.sort((a, b) => {
-    for (const { value, sign } of sorters) {
-      const [first, second] = [value(database, a), value(database, b)];
-      if (first !== second) return first < second ? -sign : sign;
-    }
-    return 0;
-  });
+  return orderBy(
+    items,
+    sorters.map(
+      ({ value }) =>
+        (item: ListItem) =>
+          value(database, item),
+    ),
+    sorters.map(({ order }) => (order === 'desc' ? 'desc' : 'asc')),
+  );
 }
 
 export const listItemRoutes = (database: Database) => {

@@ -3,12 +3,13 @@ import { z } from 'zod';
 import type { ListNotificationSetting } from '@/api/entities/enumerations';
 import type { ListContainer } from '@/api/records/lists';
 import { makeList, makeMemberOf } from '@/testing/records';
-import { requireMember } from './access';
+import { membershipsOf, requireMember } from './access';
 import { latestActivity, touch } from './activities';
 import { readBody, text } from './body';
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { RATES } from './exchangeRates';
+import { itemsWhere } from './items';
 import { filter, page } from './paging';
 import { refuse } from './refusal';
 import { now } from './time';
@@ -48,8 +49,7 @@ export const listRoutes = (database: Database) => {
   return new Hono<SignedIn>()
     .get('/lists', (c) => {
       const archived = filter(c, 'archived');
-      const lists = database.members
-        .where((member) => member.user_id === c.var.user.id && !member.deleted_at)
+      const lists = membershipsOf(database, c.var.user)
         .filter((member) => archived === undefined || String(member.archived) === archived)
         .map(({ list_id }) => database.lists.get(list_id))
         .sort((a, b) => b.modified_at - a.modified_at);
@@ -72,7 +72,8 @@ export const listRoutes = (database: Database) => {
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
       const { list: changes } = await readBody(c, z.object({ list: listFields.partial() }));
       const { currency } = database.lists.get(list_id);
-      if (changes.currency && changes.currency !== currency && hasOpenItems(database, list_id)) {
+      const hasOpenItems = itemsWhere(database, isOpen(list_id)).length > 0;
+      if (changes.currency && changes.currency !== currency && hasOpenItems) {
         refuse('currency', 'Settle the list first: it has transactions in the old currency.');
       }
       database.lists.change(list_id, changes);
@@ -95,8 +96,3 @@ export const listRoutes = (database: Database) => {
 const configurationBody = z.object({
   configuration: z.object({ notifications: z.enum(['none', 'relevant', 'all']) }),
 });
-
-const hasOpenItems = (database: Database, listId: string) =>
-  [database.expenses, database.incomes, database.listPayments].some((table) =>
-    table.some(isOpen(listId)),
-  );

@@ -34,7 +34,7 @@ export const inbox = (database: Database) =>
               <a class="button" href="${mail.link}">Open</a>
             </article>`,
           )}
-          ${mails.length === 0 ? html`<p class="empty">No mail yet.</p>` : ''}`,
+          ${mails.length === 0 ? html`<p>No mail yet.</p>` : ''}`,
       ),
     );
   });

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { ListMember, ListMemberContainer } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { makeMember, makeMemberOf } from '@/testing/records';
-import { membersOf, requireMember } from './access';
+import { membersOf, requireCurrentMember, requireMember } from './access';
 import { userByEmail } from './accounts';
 import { actor, logActivity, touch } from './activities';
 import { email, readBody, text } from './body';
@@ -86,11 +86,10 @@ export const memberRoutes = (database: Database) =>
       return c.json(memberView(database, member.list_id)(member));
     })
     .patch('/members/:id', async (c) => {
-      const member = database.members.get(c.req.param('id'));
-      const own = requireMember(database, c.var.user, member.list_id);
+      const member = requireCurrentMember(database, c.var.user, c.req.param('id'));
       const { member: changes } = await readBody(c, memberChanges);
       const { archived, nickname, state } = changes;
-      if (own.id !== member.id && (archived !== undefined || state)) {
+      if (member.user_id !== c.var.user.id && (archived !== undefined || state)) {
         forbid('Only the member can do this.');
       }
       // Archiving concerns one person; the others need not see the list move to the top.
@@ -103,8 +102,7 @@ export const memberRoutes = (database: Database) =>
       return c.json(memberView(database, member.list_id)(changed));
     })
     .delete('/members/:id', (c) => {
-      const member = database.members.get(c.req.param('id'));
-      requireMember(database, c.var.user, member.list_id);
+      const member = requireCurrentMember(database, c.var.user, c.req.param('id'));
       const view = memberView(database, member.list_id);
       if (!view(member).permissions?.delete) {
         refuse('base', 'To remove this member, the balance of this member should be zero.');

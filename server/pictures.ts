@@ -1,11 +1,12 @@
 import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { ImageContainer, ImageSizes } from '@/api/records/images';
-import { requireMember } from './access';
+import type { User } from '@/api/records/users';
+import { requireMember, requireSelf } from './access';
 import { touch } from './activities';
 import type { SignedIn } from './context';
 import type { Database } from './database';
-import { forbid, refuse } from './refusal';
+import { refuse } from './refusal';
 import { randomToken } from './sessions';
 
 /** A picture with its content in Base64. Its id can't be guessed, since it is shown to whoever knows it. */
@@ -64,36 +65,43 @@ export const pictureRoutes = (database: Database) => {
   const routes = new Hono<SignedIn>();
 
   for (const [path, table] of Object.entries({ lists, expenses, incomes, list_payments })) {
-    const change = (id: string, image: ImageSizes): ImageContainer => {
+    const requirePicture = (user: User, id: string) => {
       const record = table.get(id);
-      touch(database, 'list_id' in record ? record.list_id : id);
-      return table.change(id, { image: { image } }).image;
-    };
-    const requireRecord = (user: SignedIn['Variables']['user'], id: string) => {
-      const record = table.get(id);
-      requireMember(database, user, 'list_id' in record ? record.list_id : id);
-      return record;
+      const listId = 'list_id' in record ? record.list_id : id;
+      requireMember(database, user, listId);
+      return {
+        old: record.image.image,
+        change(image: ImageSizes): ImageContainer {
+          touch(database, listId);
+          return table.change(id, { image: { image } }).image;
+        },
+      };
     };
     routes
       .patch(`/${path}/:id/image`, async (c) => {
-        const { id, image } = requireRecord(c.var.user, c.req.param('id'));
-        const sizes = await upload(database, c, 'image', image.image);
-        return c.json(change(id, sizes));
+        const { old, change } = requirePicture(c.var.user, c.req.param('id'));
+        return c.json(change(await upload(database, c, 'image', old)));
       })
       .delete(`/${path}/:id/image`, (c) => {
-        const { id, image } = requireRecord(c.var.user, c.req.param('id'));
-        removePicture(database, image.image);
-        return c.json(change(id, NO_PICTURE));
+        const { old, change } = requirePicture(c.var.user, c.req.param('id'));
+        removePicture(database, old);
+        return c.json(change(NO_PICTURE));
       });
   }
 
-  return routes.on(['PATCH', 'DELETE'], '/users/:id/avatar', async (c) => {
-    const { id, avatar } = c.var.user;
-    if (c.req.param('id') !== id) forbid('Only the user can change this.');
-    const image =
-      c.req.method === 'PATCH' ? await upload(database, c, 'avatar', avatar.image) : null;
-    if (!image) removePicture(database, avatar.image);
-    const current_user = database.users.change(id, { avatar: { ...avatar, image } });
-    return c.json({ current_user });
+  const changeAvatar = (user: User, image: ImageSizes | null) => ({
+    current_user: database.users.change(user.id, { avatar: { ...user.avatar, image } }),
   });
+  return routes
+    .patch('/users/:id/avatar', async (c) => {
+      const { user } = c.var;
+      requireSelf(user, c.req.param('id'));
+      return c.json(changeAvatar(user, await upload(database, c, 'avatar', user.avatar.image)));
+    })
+    .delete('/users/:id/avatar', (c) => {
+      const { user } = c.var;
+      requireSelf(user, c.req.param('id'));
+      removePicture(database, user.avatar.image);
+      return c.json(changeAvatar(user, null));
+    });
 };

@@ -1,5 +1,7 @@
+import { countBy } from 'es-toolkit/array';
 import { type Context, Hono } from 'hono';
 import type { ListItem, ListSearchListItemContainer } from '@/api/records/listItems';
+import { membershipsOf } from './access';
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { subunits } from './exchangeRates';
@@ -60,19 +62,11 @@ function matches(c: Context) {
 
 export const searchRoutes = (database: Database) =>
   new Hono<SignedIn>().get('/list_items/search', (c) => {
-    const own = new Set(
-      database.members
-        .where((member) => member.user_id === c.var.user.id && !member.deleted_at)
-        .map(({ list_id }) => list_id),
-    );
+    const own = new Set(membershipsOf(database, c.var.user).map(({ list_id }) => list_id));
     const isMatch = matches(c);
     const found = itemsWhere(database, (item) => own.has(item.list_id) && isMatch(item));
     found.sort((a, b) => dayOf(b).localeCompare(dayOf(a)) || b.created_at - a.created_at);
 
-    const counts = new Map<number, number>();
-    for (const item of found) {
-      counts.set(categoryOf(item), (counts.get(categoryOf(item)) ?? 0) + 1);
-    }
     const view = (item: ListItem): ListSearchListItemContainer => {
       const { permissions, ...result } = itemView(database)(item);
       return result;
@@ -80,7 +74,10 @@ export const searchRoutes = (database: Database) =>
     return c.json({
       ...page(c, found, 15, view),
       aggregations: {
-        category: [...counts].map(([key, count]) => ({ key: String(key), count })),
+        category: Object.entries(countBy(found, categoryOf)).map(([key, count]) => ({
+          key,
+          count,
+        })),
       },
     });
   });

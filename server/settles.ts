@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { ListSettlement } from '@/api/records/balances';
 import type { Commitment, CommitmentPayableItemContainer } from '@/api/records/payables';
+import type { User } from '@/api/records/users';
 import { requireMember } from './access';
 import { actor, logActivity } from './activities';
 import { readBody } from './body';
@@ -17,24 +18,28 @@ import { commitmentsOf } from './totals';
 /** A settlement; its commitments are records of their own. */
 export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;
 
+/** Only payer and receiver know whether money changed hands. */
+const canMark = (user: User, { payer, beneficiary }: Commitment) =>
+  [payer, beneficiary].some((party) => party.user?.id === user.id);
+
 const commitmentView =
-  (database: Database) =>
+  (database: Database, viewer: User) =>
   (commitment: Commitment): CommitmentPayableItemContainer => ({
     commitment: { ...commitment, settle: settleSummary(database, settleIdOf(commitment)) },
-    permissions: { read: true, update: true },
+    permissions: { read: true, update: canMark(viewer, commitment) },
   });
 
 const settleIdOf = ({ settle }: Commitment) => settle?.settle.id ?? '';
 
 const settleView =
-  (database: Database) =>
+  (database: Database, viewer: User) =>
   (settle: Settle): ListSettlement => ({
     settle: {
       ...settle,
       list_name: database.lists.get(settle.list_id).name,
       commitments: database.commitments
         .where((commitment) => settleIdOf(commitment) === settle.id)
-        .map(commitmentView(database)),
+        .map(commitmentView(database, viewer)),
     },
   });
 
@@ -47,7 +52,7 @@ export const settleRoutes = (database: Database) =>
       const settles = database.settles
         .where((settle) => settle.list_id === list_id)
         .sort((a, b) => b.created_at - a.created_at);
-      return c.json(page(c, settles, 10, settleView(database)));
+      return c.json(page(c, settles, 10, settleView(database, c.var.user)));
     })
     .post('/lists/:id/settles', (c) => {
       const { id, list_id } = requireMember(database, c.var.user, c.req.param('id'));
@@ -57,24 +62,21 @@ export const settleRoutes = (database: Database) =>
       const settle = settleList(database, list_id);
       const data = { actor: actor(database, id) };
       logActivity(database, list_id, { type: 'list_settled', data });
-      return c.json(settleView(database)(settle), 201);
+      return c.json(settleView(database, c.var.user)(settle), 201);
     })
     .get('/settles/:id', (c) => {
       const settle = database.settles.get(c.req.param('id'));
       requireMember(database, c.var.user, settle.list_id);
-      return c.json(settleView(database)(settle));
+      return c.json(settleView(database, c.var.user)(settle));
     })
     .patch('/commitments/:id', async (c) => {
       const commitment = database.commitments.get(c.req.param('id'));
-      const { payer, beneficiary } = commitment;
-      if (![payer, beneficiary].some(({ user }) => user?.id === c.var.user.id)) {
-        forbid('Only payer and receiver can change this.');
-      }
+      if (!canMark(c.var.user, commitment)) forbid('Only payer and receiver can change this.');
       const isPaid = (await readBody(c, marking)).commitment.state === 'paid';
       const changed = database.commitments.change(commitment.id, {
         state: isPaid ? 'marked' : 'unpaid',
         marked_as_paid_at: isPaid ? now() : null,
         updated_at: now(),
       });
-      return c.json(commitmentView(database)(changed));
+      return c.json(commitmentView(database, c.var.user)(changed));
     });

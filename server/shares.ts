@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { addDays, addMonths, addWeeks, addYears } from 'date-fns';
+import { sumBy } from 'es-toolkit/math';
 import { z } from 'zod';
 import type { Amount } from '@/api/records/amount';
 import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
@@ -39,8 +40,7 @@ export function toShares(
 }
 
 function requireFullyShared(parts: z.infer<typeof shares>, { fractional }: Amount) {
-  const sum = parts.reduce((total, part) => total + part.source_amount.fractional, 0);
-  if (sum !== fractional) {
+  if (sumBy(parts, (part) => part.source_amount.fractional) !== fractional) {
     refuse('amount', 'The amount does not match the sum of the individual shares.');
   }
 }

@@ -21,11 +21,6 @@ export class Table<T extends { id: string }> {
     return found;
   }
 
-  some(test: (row: T) => boolean) {
-    for (const row of this.rows.values()) if (test(row)) return true;
-    return false;
-  }
-
   put(row: T) {
     this.rows.set(row.id, row);
     return row;

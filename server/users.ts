@@ -2,11 +2,12 @@ import { Hono } from 'hono';
 import { deleteCookie } from 'hono/cookie';
 import { z } from 'zod';
 import type { User } from '@/api/records/users';
+import { requireSelf } from './access';
 import { knowsPassword, mailConfirmation, requireFreeEmail, setPassword } from './accounts';
 import { email, password, readBody, text } from './body';
 import type { SignedIn } from './context';
 import type { Database } from './database';
-import { forbid, refuse } from './refusal';
+import { refuse } from './refusal';
 import { endSession, endSessions } from './sessions';
 import { now } from './time';
 
@@ -74,7 +75,3 @@ export const userRoutes = (database: Database) => {
       return c.body(null, 204);
     });
 };
-
-function requireSelf(user: User, id: string) {
-  if (user.id !== id) forbid('Only the user can change this.');
-}
