@@ -127,6 +127,12 @@ test('further lists come with scrolling, and a pull shows what is new', async ({
     await page.mouse.wheel(0, 2000);
     await expect(rowOf(page, 'Trip 40')).toBeInViewport({ timeout: 300 });
   }).toPass();
+  // Screen readers and the tab key go by the order of the page.
+  await expect(async () => {
+    const rows = await page.getByRole('button', { name: /^Trip/ }).allTextContents();
+    const numbers = rows.map((row) => Number.parseInt(row.slice('Trip '.length), 10));
+    expect(numbers).toEqual(numbers.toSorted((a, b) => a - b));
+  }).toPass({ timeout: 5000 });
   await page.mouse.wheel(0, -5000);
   await expect(rowOf(page, 'Trip 1')).toBeInViewport();
 
