@@ -1,16 +1,21 @@
+import { mapValues } from 'es-toolkit/object';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { UnauthorizedError } from '@/api/errors';
 import {
   euros,
   makeExpense,
+  makeIncome,
   makeList,
+  makeListPayment,
   makeMember,
   makeMemberOf,
   makeUser,
   splitEqually,
 } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { createApp } from './app';
+import { startSession } from './sessions';
 
 const user = makeUser();
 const list = makeList();
@@ -21,23 +26,50 @@ const lunch = makeExpense({
   shares: splitEqually(euros(1000), [ben.id]),
 });
 
-test.each([
-  ['GET', `/lists/${list.id}`],
-  ['PATCH', `/lists/${list.id}`],
-  ['GET', `/lists/${list.id}/balance`],
-  ['GET', `/lists/${list.id}/list_items`],
-  ['POST', `/lists/${list.id}/invitations`],
-  ['POST', `/lists/${list.id}/settles`],
-  ['GET', `/members/${ben.id}`],
-  ['DELETE', `/members/${ben.id}`],
-  ['GET', `/expenses/${lunch.id}`],
-  ['DELETE', `/expenses/${lunch.id}`],
-  ['DELETE', `/expenses/${lunch.id}/image`],
-])('%s %s is only for members of the list', async (method, path) => {
-  await startApp({ user, lists: [list], members: [ben], expenses: [lunch] });
-  const token = await apiClient.auth.refreshAccessToken();
-  const headers = { Authorization: `Bearer ${token}` };
-  expect((await fetch(apiClient.endpoint + path, { method, headers })).status).toBe(403);
+/** These concern only whoever asks, or may be looked up by everybody. */
+const PERSONAL = /^\/api\/(devices|friends|oauth_accounts|public_profiles)\//;
+
+test('no route shows or changes what belongs to others', async () => {
+  const host = makeUser();
+  const own = makeMemberOf(list, host);
+  const { server } = await startApp({
+    user: host,
+    users: [user],
+    lists: [list],
+    members: [own, ben],
+    expenses: [{ ...lunch, shares: splitEqually(euros(1000), [own.id]) }],
+    incomes: [makeIncome({ id: 'deposit', list_id: list.id, received_by_id: ben.id })],
+    listPayments: [
+      makeListPayment({ id: 'gift', list_id: list.id, payer_id: ben.id, beneficiary_id: own.id }),
+    ],
+    splitTemplates: [
+      { id: 'couple', list_id: list.id, name: 'Couple', share_type: 'factor', shares: [] },
+    ],
+  });
+  await apiClient.post(`/lists/${list.id}/settles`);
+  const ids: Record<string, string | undefined> = {
+    users: host.id,
+    accounts: host.id,
+    lists: list.id,
+    members: ben.id,
+    expenses: lunch.id,
+    incomes: 'deposit',
+    list_payments: 'gift',
+    split_templates: 'couple',
+    settles: server.settles.where()[0]?.id,
+    commitments: server.commitments.where()[0]?.id,
+  };
+
+  const headers = { Authorization: `Bearer ${startSession(server, user.id).id}` };
+  const statuses: Record<string, number> = {};
+  for (const { method, path } of createApp(server).routes) {
+    if (!path.includes(':id') || !path.startsWith('/api/') || PERSONAL.test(path)) continue;
+    const address = path.replace(':id', `${ids[path.split('/')[2] ?? '']}`);
+    const answer = await fetch(new URL(address, apiClient.endpoint), { method, headers });
+    statuses[`${method} ${path}`] = answer.status;
+  }
+  expect(Object.keys(statuses).length).toBeGreaterThan(30);
+  expect(statuses).toEqual(mapValues(statuses, () => 403));
 });
 
 test('lists and search show nothing of other people', async () => {

@@ -30,7 +30,6 @@ import { settleRoutes } from './settles';
 import { signedOutRoutes } from './signedOut';
 import { signInProvider } from './signInProvider';
 import { splitTemplateRoutes } from './splitTemplates';
-import { NotFound } from './table';
 import { testRoutes } from './testControls';
 import { tokenRoutes } from './tokens';
 import { userRoutes } from './users';
@@ -102,7 +101,7 @@ export function createApp(
   app.route('/api', exchangeRateRoutes());
   app.route('/api', signedIn);
   app.all('/api/*', () => {
-    throw new NotFound('There is no such route.');
+    throw new Refusal(404, 'There is no such route.');
   });
   app.route('/oauth', tokenRoutes(database));
   app.route('/inbox', inbox(database));
@@ -116,7 +115,6 @@ export function createApp(
     if (error instanceof Refusal) {
       return c.json({ message: error.message, errors: error.errors }, error.status);
     }
-    if (error instanceof NotFound) return c.json({ message: error.message }, 404);
     console.error(error);
     return c.json({ message: 'The server has failed.' }, 500);
   });

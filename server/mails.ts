@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import type { Database } from './database';
-import { page } from './page';
+import { htmlPage } from './htmlPage';
 import { now } from './time';
 
 export type Mail = {
@@ -22,7 +22,7 @@ export const inbox = (database: Database) =>
   new Hono().get('/', (c) => {
     const mails = database.mails.where().reverse();
     return c.html(
-      page(
+      htmlPage(
         'Inbox',
         html`<h1>Inbox</h1>
           <p>All mails that this server would have sent, the newest first.</p>

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from './page';
+import { htmlPage } from './htmlPage';
 import { returnAddress } from './returnAddress';
 
 /** Plays the page of a bank: `finish_url` says where the payer goes from here. */
@@ -10,7 +10,7 @@ export const paymentPage = (appScheme: string) =>
     .get('/', (c) => {
       returnAddress(c.req.query('finish_url'), c.req.url, appScheme);
       return c.html(
-        page(
+        htmlPage(
           'Payment',
           html`<h1>Pay</h1>
             <p>This page stands in for a bank. No money changes hands.</p>

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from './page';
+import { htmlPage } from './htmlPage';
 
 const advertisement = (origin: string) => ({
   id: 'picnic',
@@ -59,7 +59,7 @@ export const remoteConfiguration = () =>
     )
     .get('/advertisement-page', (c) =>
       c.html(
-        page(
+        htmlPage(
           'Picnic season',
           html`<h1>Picnic season</h1>
             <p>

@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import type { Database } from './database';
 import { PEOPLE } from './demo/people';
-import { page } from './page';
+import { htmlPage } from './htmlPage';
 import { returnAddress } from './returnAddress';
 import { randomToken } from './sessions';
 import { now } from './time';
@@ -21,7 +21,7 @@ export const signInProvider = (database: Database, appScheme: string) =>
       returnAddress(c.req.query('redirect_uri'), c.req.url, appScheme);
       const name = NAMES[c.req.param('provider') as keyof typeof NAMES];
       return c.html(
-        page(
+        htmlPage(
           `Sign in with ${name}`,
           html`<h1>Sign in with ${name}</h1>
             <p>This page stands in for ${name}. Choose who you are.</p>

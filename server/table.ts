@@ -1,4 +1,4 @@
-export class NotFound extends Error {}
+import { Refusal } from './refusal';
 
 /** The records of one kind, by id and in the order in which they came. */
 export class Table<T extends { id: string }> {
@@ -7,7 +7,7 @@ export class Table<T extends { id: string }> {
   /** A missing record throws, which the app answers with 404. */
   get(id: string): T {
     const row = this.rows.get(id);
-    if (!row) throw new NotFound(`There is no record ${id}.`);
+    if (!row) throw new Refusal(404, `There is no record ${id}.`);
     return row;
   }
 

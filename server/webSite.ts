@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from './page';
+import { htmlPage } from './htmlPage';
 
 /** Plays the web site, to which the app leads for its terms, its privacy policy and help. */
 export const webSite = () =>
@@ -8,7 +8,7 @@ export const webSite = () =>
     const words = c.req.path.split('/').filter(Boolean).at(-1)?.replaceAll('-', ' ') ?? '';
     const title = words.charAt(0).toUpperCase() + words.slice(1);
     return c.html(
-      page(
+      htmlPage(
         title,
         html`<h1>${title}</h1>
           <p>This page stands in for the one on the web site of Zelvanto.</p>`,
