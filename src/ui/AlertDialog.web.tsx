@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useId, useRef } from 'react';
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   type AlertButton,
@@ -6,6 +6,7 @@ import {
   type PlatformAlert,
   useOpenAlert,
 } from '@/platform/alert.web';
+import { ModalLayer } from '@/platform/ModalLayer';
 import { Button, ButtonSize, ButtonVariant } from './Button';
 import { QuicksandBold, QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
@@ -25,53 +26,46 @@ export function AlertDialog() {
 function OpenAlert({ alert }: { alert: PlatformAlert }) {
   const { colors } = useTheme();
   const id = useId();
-  const dialog = useRef<HTMLDialogElement>(null);
-  useEffect(() => dialog.current?.showModal(), []);
 
   function leave(action?: () => void) {
-    // Closing gives the focus back to where it was.
-    dialog.current?.close();
     closeOpenAlert();
-    action?.();
+    // The action may move the focus, which goes back first to where it was before the alert.
+    if (action) queueMicrotask(action);
   }
-
-  // Escape closes a dialog whether we like it or not.
-  const handleClose = () =>
-    alert.onDismiss ? leave(alert.onDismiss) : dialog.current?.showModal();
 
   const text = { color: colors.label.primary.foreground };
   const isNotice = alert.buttons.length === 1;
   return (
-    <dialog
-      ref={dialog}
+    <ModalLayer
       role="alertdialog"
-      aria-labelledby={`${id}title`}
-      aria-describedby={`${id}message`}
-      onClose={handleClose}
-      style={BACKDROP}
+      labelledBy={`${id}title`}
+      describedBy={`${id}message`}
+      onClose={() => alert.onDismiss && leave(alert.onDismiss)}
     >
-      <View style={[styles.card, { backgroundColor: colors.container.secondary.background }]}>
-        <QuicksandBold id={`${id}title`} style={[styles.title, text]}>
-          {alert.title}
-        </QuicksandBold>
-        <QuicksandMedium id={`${id}message`} style={[styles.message, text]}>
-          {alert.message}
-        </QuicksandMedium>
-        <View style={styles.buttons}>
-          {alert.buttons.toSorted(cancelFirst).map((button) => (
-            <Button
-              key={button.style}
-              variant={isNotice ? ButtonVariant.Secondary : VARIANTS[button.style]}
-              size={ButtonSize.Small}
-              onPress={() => leave(button.onPress)}
-              style={styles.button}
-            >
-              {button.text}
-            </Button>
-          ))}
+      <View style={styles.backdrop}>
+        <View style={[styles.card, { backgroundColor: colors.container.secondary.background }]}>
+          <QuicksandBold id={`${id}title`} style={[styles.title, text]}>
+            {alert.title}
+          </QuicksandBold>
+          <QuicksandMedium id={`${id}message`} style={[styles.message, text]}>
+            {alert.message}
+          </QuicksandMedium>
+          <View style={styles.buttons}>
+            {alert.buttons.toSorted(cancelFirst).map((button) => (
+              <Button
+                key={button.text}
+                variant={isNotice ? ButtonVariant.Secondary : VARIANTS[button.style]}
+                size={ButtonSize.Small}
+                onPress={() => leave(button.onPress)}
+                style={styles.button}
+              >
+                {button.text}
+              </Button>
+            ))}
+          </View>
         </View>
       </View>
-    </dialog>
+    </ModalLayer>
   );
 }
 
@@ -79,21 +73,8 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
 const cancelFirst = (a: AlertButton, b: AlertButton) =>
   Number(b.style === 'cancel') - Number(a.style === 'cancel');
 
-const BACKDROP: CSSProperties = {
-  position: 'fixed',
-  inset: 0,
-  boxSizing: 'border-box',
-  width: '100%',
-  height: '100%',
-  maxWidth: 'none',
-  maxHeight: 'none',
-  display: 'flex',
-  padding: 24,
-  border: 0,
-  background: 'rgba(0, 0, 0, 0.5)',
-};
-
 const styles = StyleSheet.create({
+  backdrop: { flex: 1, padding: 24, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
   title: { fontSize: 18, textAlign: 'center' },
   message: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
