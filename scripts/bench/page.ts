@@ -1,10 +1,10 @@
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { encryptedStorage } from '@/platform/encryptedStorage';
-import { getListItemContainersSelector } from '@/state/queue/listItemSelectors';
-import { replaceListItems, upsertListItem } from '@/state/queue/listItems';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import { upsertLists } from '@/state/slices/lists';
 import { makeStore } from '@/state/store';
+import { getListItemContainersSelector } from '@/state/transactions/listItemSelectors';
+import { replaceListItems, upsertListItem } from '@/state/transactions/listItems';
 import type { RootState } from '@/state/types';
 import type { HeavyUser } from './heavyUser';
 

@@ -3,8 +3,6 @@ import { setAutoFreeze } from 'immer';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { type Persistor, persistStore, restorable } from './persistence';
-import { listItemsReducer } from './queue/listItems';
-import { listQueueReducer } from './queue/listQueue';
 import { advertisementReducer } from './slices/advertisement';
 import { appSettingsReducer } from './slices/appSettings';
 import { baseRatesReducer } from './slices/baseRates';
@@ -28,6 +26,8 @@ import { paymentItemsReducer } from './slices/paymentItems';
 import { publicProfilesReducer } from './slices/publicProfiles';
 import { splitTemplatesReducer } from './slices/splitTemplates';
 import { userReducer } from './slices/user';
+import { listItemsReducer } from './transactions/listItems';
+import { listQueueReducer } from './transactions/listQueue';
 
 // Freezing walks a whole slice at its first change after a start: a tenth of a second with 20,000 items.
 setAutoFreeze(process.env.NODE_ENV !== 'production');

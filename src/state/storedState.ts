@@ -3,7 +3,7 @@ import { pickBy } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { crashlytics } from '@/platform/crashReports';
 import { MIGRATION_VERSION, migrate } from './migrations';
-import type { ListQueueItem } from './queue/queueEntries';
+import type { ListQueueItem } from './transactions/queueEntries';
 import type { RootState } from './types';
 
 /**

@@ -1,13 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { makeExpense, makeList, makeUser } from '@/testing/records';
 import { withStore } from '@/testing/withStore';
-import { upsertListItem } from './queue/listItems';
-import { addListQueueEdit } from './queue/listQueue';
 import { updateAppSettings } from './slices/appSettings';
 import { addOrUpdateInviteToken } from './slices/listInvite';
 import { upsertList } from './slices/lists';
 import { updateUser } from './slices/user';
 import { makeStore } from './store';
+import { upsertListItem } from './transactions/listItems';
+import { addListQueueEdit } from './transactions/listQueue';
 import { useStore } from './useStore';
 
 test('a logout forgets the account but nothing that waits to be sent', () => {

@@ -1,5 +1,4 @@
 import { useAppDispatch } from './hooks';
-import { resetListItems } from './queue/listItems';
 import { resetAdvertisement } from './slices/advertisement';
 import { resetFinancialAccounts } from './slices/financialAccounts';
 import { resetListBalances } from './slices/listBalances';
@@ -16,6 +15,7 @@ import { resetPaymentItems } from './slices/paymentItems';
 import { resetPublicProfileContainers } from './slices/publicProfiles';
 import { resetSplitTemplates } from './slices/splitTemplates';
 import { resetUser } from './slices/user';
+import { resetListItems } from './transactions/listItems';
 
 // What is not in here outlives a logout, above all the transactions that wait to be sent.
 const RESETS = [

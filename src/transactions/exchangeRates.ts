@@ -3,8 +3,12 @@ import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
 import { findByIso } from '@/money/currencies/currency';
-import type { QueuedExpense, QueuedIncome, QueuedListPayment } from '@/state/queue/queueEntries';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
+import type {
+  QueuedExpense,
+  QueuedIncome,
+  QueuedListPayment,
+} from '@/state/transactions/queueEntries';
 import type { AppThunk, RootState } from '@/state/types';
 
 const FRESH_MS = 60 * 60 * 1000;

@@ -1,7 +1,7 @@
 import type { Expense } from '@/api/records/listItems';
-import type { ListQueueEntry, ListTransactionRequest } from '@/state/queue/queueEntries';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
+import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
 import {
   euros,
   makeExpense,

@@ -1,9 +1,9 @@
 import { ListItemState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { getListItem } from '@/state/queue/listItemRecords';
-import { listQueueItemsSelector } from '@/state/queue/listItemSelectors';
-import { deleteListQueueItem, findListQueueItem } from '@/state/queue/listQueue';
-import { getQueuedItem, QueueListItemState } from '@/state/queue/queueEntries';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { listQueueItemsSelector } from '@/state/transactions/listItemSelectors';
+import { deleteListQueueItem, findListQueueItem } from '@/state/transactions/listQueue';
+import { getQueuedItem, QueueListItemState } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { replayListQueueEntry } from './replayListQueueEntry';
 import { finishListQueueEntry, wasRewritten } from './sendListQueueEntry';

@@ -1,7 +1,7 @@
 import { PayableState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { getListItem } from '@/state/queue/listItemRecords';
-import { localImage } from '@/state/queue/queueContainers';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { localImage } from '@/state/transactions/queueContainers';
 import {
   type ExpenseQueueListItemRequest,
   type IncomeQueueListItemRequest,
@@ -20,7 +20,7 @@ import {
   type QueueIncomeListItemEdit,
   type QueueListItemRequest,
   type QueueListPaymentListItemEdit,
-} from '@/state/queue/queueEntries';
+} from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { updateExchangeRateForQueuePayload } from './exchangeRates';
 import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from './requestAttributes';

@@ -4,7 +4,7 @@ import type {
   IncomeAttributes,
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
-import { GenericListTransactionType } from '@/state/queue/genericListTransaction';
+import { GenericListTransactionType } from '@/state/transactions/genericListTransaction';
 import {
   isExpenseQueueListItemRequest,
   isIncomeQueueListItemRequest,
@@ -16,11 +16,11 @@ import {
   type QueueListItemRequest,
   type SharedRequest,
   type TransferRequest,
-} from '@/state/queue/queueEntries';
+} from '@/state/transactions/queueEntries';
 import {
   transformShareContainerToShareAttributes,
   transformSharesAttributesToShareContainerWithCurrency,
-} from '@/state/queue/shares';
+} from '@/state/transactions/shares';
 
 // What the editor saves, as the server takes it, and back.
 

@@ -1,17 +1,17 @@
 import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { upsertListItem } from '@/state/queue/listItems';
+import { upsertListItem } from '@/state/transactions/listItems';
 import {
   deleteListQueueItem,
   findListQueueItem,
   keepListQueueItemAsEdit,
   updateListQueueItemStatus,
-} from '@/state/queue/listQueue';
+} from '@/state/transactions/listQueue';
 import {
   isListQueueEdit,
   type ListQueueEntry,
   QueueListItemState,
-} from '@/state/queue/queueEntries';
+} from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { toEditPayload } from './requestAttributes';
 

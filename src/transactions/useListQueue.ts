@@ -1,6 +1,6 @@
 import { useAppDispatch } from '@/state/hooks';
-import { GenericListTransactionType } from '@/state/queue/genericListTransaction';
-import { listQueueItemsSelector } from '@/state/queue/listItemSelectors';
+import { GenericListTransactionType } from '@/state/transactions/genericListTransaction';
+import { listQueueItemsSelector } from '@/state/transactions/listItemSelectors';
 import {
   addListQueueEdit,
   addListQueueExpense,
@@ -11,14 +11,14 @@ import {
   updateListQueueExpense,
   updateListQueueIncome,
   updateListQueueListPayment,
-} from '@/state/queue/listQueue';
+} from '@/state/transactions/listQueue';
 import {
   getQueuedItem,
   type ListQueueItem,
   type ListTransactionRequest,
   type PickedImage,
   QueueListItemState,
-} from '@/state/queue/queueEntries';
+} from '@/state/transactions/queueEntries';
 import type { AppThunk, RootState } from '@/state/types';
 import {
   toExpenseAttributes,

@@ -4,7 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { choosePhoto, PHOTO_PERMISSIONS, type Picture, takePhoto } from '@/platform/imagePicker';
 import { loadAhead, loadLater } from '@/platform/laterCode';
 import { addToPhotoLibrary } from '@/platform/photoLibrary';
-import type { PickedImage } from '@/state/queue/queueEntries';
+import type { PickedImage } from '@/state/transactions/queueEntries';
 import { useActionSheet } from './useActionSheet';
 import { Permission, usePermissions } from './usePermissions';
 

@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { ListSearchAggregations, ListSearchListItemContainer } from '@/api/records/listItems';
 import { assignChanges } from '../assignChanges';
 import { type EntityTable, entityTable } from '../entityTable';
-import { getListSearchListItem } from '../queue/listSearchRecords';
+import { getListSearchListItem } from '../transactions/listSearchRecords';
 import type { RootState } from '../types';
 
 const table = entityTable<ListSearchListItemContainer>(
