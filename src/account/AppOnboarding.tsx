@@ -34,10 +34,11 @@ export function AppOnboarding() {
 
   return (
     <View style={styles.frame}>
-      {SLIDES.map(
-        ({ picture, caption }, place) =>
-          place === index && (
-            <View key={caption} style={styles.slide}>
+      {SLIDES.map(({ picture, caption }, place) => (
+        // In browsers what leaves fades out only within something that stays.
+        <View key={caption} style={styles.slide}>
+          {place === index && (
+            <>
               <Animated.View
                 entering={FadeInRight.duration(1000)}
                 exiting={FadeOutLeft.duration(1000)}
@@ -56,9 +57,10 @@ export function AppOnboarding() {
               >
                 <QuicksandBold style={[styles.caption, { color }]}>{t(caption)}</QuicksandBold>
               </Animated.View>
-            </View>
-          ),
-      )}
+            </>
+          )}
+        </View>
+      ))}
     </View>
   );
 }
