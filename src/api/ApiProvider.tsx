@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, useContext, useLayoutEffect } from 'react';
+import { createContext, type PropsWithChildren, use, useLayoutEffect } from 'react';
 import { API_V9, API_V11, type Api } from './client';
 import type { Answer, PipelineInit } from './fetchPipeline';
 
@@ -35,7 +35,7 @@ function configure(api: Api, locale: string | undefined, onError: (error: Error)
 }
 
 export function useApiContext() {
-  const context = useContext(ApiContext);
+  const context = use(ApiContext);
   if (!context) throw new Error('useApi is not used within ApiProvider.');
   return context;
 }

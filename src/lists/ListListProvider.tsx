@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, useContext, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useState } from 'react';
 
 type Row = { close: () => void };
 
@@ -36,4 +36,4 @@ export function ListListProvider({ children }: PropsWithChildren) {
   return <ListListContext value={rows}>{children}</ListListContext>;
 }
 
-export const useListList = () => useContext(ListListContext);
+export const useListList = () => use(ListListContext);

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, use } from 'react';
 
 type DirectErrorHandlerServices = {
   /** Shows a toast about a failure. */
@@ -17,4 +17,4 @@ export const DirectErrorHandlerContext = createContext<DirectErrorHandlerService
   logout: UninitializedWarning,
 });
 
-export const useDirectErrorHandlerContext = () => useContext(DirectErrorHandlerContext);
+export const useDirectErrorHandlerContext = () => use(DirectErrorHandlerContext);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { showBadgeCount } from '@/platform/badge';
+import { useAppState } from '@/platform/useAppState';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { refreshPaymentsThunk } from '@/state/refreshPayments';
 
@@ -15,15 +15,12 @@ export function usePayablesCount() {
 
   useEffect(() => {
     dispatch(refreshPaymentsThunk());
-    let previous = AppState.currentState;
-    const subscription = AppState.addEventListener('change', (next) => {
-      const wasAway = previous === 'inactive' || previous === 'background';
-      if (wasAway && next === 'active') dispatch(refreshPaymentsThunk());
-      if (next === 'inactive') showBadgeCount(0);
-      previous = next;
-    });
-    return () => subscription.remove();
   }, [dispatch]);
+
+  useAppState((state, wasAway) => {
+    if (wasAway && state === 'active') dispatch(refreshPaymentsThunk());
+    if (state === 'inactive') showBadgeCount(0);
+  });
 
   return count;
 }

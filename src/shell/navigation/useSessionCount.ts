@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { incrementSessionCountThunk } from '@/account/rating';
+import { useAppState } from '@/platform/useAppState';
 import { useAppDispatch } from '@/state/hooks';
 
 /** Counts launches and returns to the app. */
@@ -8,9 +8,8 @@ export function useSessionCount() {
   const dispatch = useAppDispatch();
   useEffect(() => {
     dispatch(incrementSessionCountThunk());
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active') dispatch(incrementSessionCountThunk());
-    });
-    return () => subscription.remove();
   }, [dispatch]);
+  useAppState((state) => {
+    if (state === 'active') dispatch(incrementSessionCountThunk());
+  });
 }

@@ -1,8 +1,8 @@
 import { throttle } from 'es-toolkit/function';
-import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
-import { AppState } from 'react-native';
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { messaging } from '@/platform/push';
+import { useAppState } from '@/platform/useAppState';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import {
   disableNotificationsThunk,
@@ -21,7 +21,7 @@ const FirebaseContext = createContext({
   disableNotifications: async () => {},
 });
 
-export const useFirebase = () => useContext(FirebaseContext);
+export const useFirebase = () => use(FirebaseContext);
 
 /** Keeps the services outside the app informed, and the app about its remote configuration. */
 export function FirebaseProvider({ children }: PropsWithChildren) {
@@ -47,20 +47,15 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
 
   useEffect(() => messaging.onTokenRefresh(() => syncSoon()), [syncSoon]);
 
-  useEffect(() => {
-    let wasAway = isAway(AppState.currentState);
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (!wasAway) {
-        syncSoon.cancel();
-      } else if (state === 'active') {
-        identifySoon();
-        syncSoon();
-        refreshRemoteConfig();
-      }
-      wasAway = isAway(state);
-    });
-    return () => subscription.remove();
-  }, [refreshRemoteConfig, identifySoon, syncSoon]);
+  useAppState((state, wasAway) => {
+    if (!wasAway) {
+      syncSoon.cancel();
+    } else if (state === 'active') {
+      identifySoon();
+      syncSoon();
+      refreshRemoteConfig();
+    }
+  });
 
   async function requestNotificationPermissions() {
     if (!(await messaging.hasPermission())) await messaging.requestPermission();
@@ -79,5 +74,3 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
     </FirebaseContext>
   );
 }
-
-const isAway = (state: string) => state === 'inactive' || state === 'background';

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, use } from 'react';
 import type { InAppNotification } from './notification';
 
 type NotificationToast = {
@@ -18,4 +18,4 @@ export const NotificationToastContext = createContext<NotificationToast>({
   checkInitialNotification: async () => false,
 });
 
-export const useNotificationToast = () => useContext(NotificationToastContext);
+export const useNotificationToast = () => use(NotificationToastContext);
