@@ -8,11 +8,11 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
-import type { SplitTemplate } from '@/api/records/categories';
 import type { Expense, Income, ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
 import type { Commitment } from '@/api/records/payables';
+import type { SplitTemplate } from '@/api/records/splitTemplates';
 import type { User } from '@/api/records/users';
 import type { Account, MailedLink } from './accounts';
 import type { LoggedActivity } from './activities';

@@ -1,5 +1,6 @@
 import { countBy } from 'es-toolkit/array';
 import { type Context, Hono } from 'hono';
+import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import type { ListItem, ListSearchListItemContainer } from '@/api/records/listItems';
 import { membershipsOf } from './access';
 import type { SignedIn } from './context';
@@ -8,9 +9,6 @@ import { subunits } from './exchangeRates';
 import { dayOf, isExpense, isIncome, itemsWhere, itemView, payerOf, peopleIn } from './items';
 import { filter, filterList, page } from './paging';
 
-const DEFAULT_CATEGORY = 999999999;
-const MONEY_TRANSFER_CATEGORY = 60000800;
-
 const typeOf = (item: ListItem) => {
   if (isExpense(item)) return 'expense';
   return isIncome(item) ? 'income' : 'list_payment';
@@ -18,14 +16,17 @@ const typeOf = (item: ListItem) => {
 
 const categoryOf = (item: ListItem) =>
   item.category?.id ??
-  (typeOf(item) === 'list_payment' ? MONEY_TRANSFER_CATEGORY : DEFAULT_CATEGORY);
+  (typeOf(item) === 'list_payment' ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID);
 
 /** An empty filter lets everything through. */
 const oneOf = (values: string[], ...candidates: (string | number)[]) =>
   values.length === 0 || candidates.some((value) => values.includes(String(value)));
 
 /** People can leave a lone "-" or "." in the field, which is no bound. */
-const decimal = (text = '') => (Number.isNaN(Number.parseFloat(text)) ? null : Number(text));
+function bound(text = '', none: number) {
+  const value = Number.parseFloat(text);
+  return Number.isNaN(value) ? none : value;
+}
 
 function matches(c: Context) {
   const query = (c.req.query('query') ?? '').trim().toLowerCase();
@@ -36,8 +37,8 @@ function matches(c: Context) {
   const categories = filterList(c, 'categories');
   const settled = filter(c, 'settled');
   const currency = filter(c, 'currency');
-  const min = decimal(filter(c, 'amount][min')) ?? -Infinity;
-  const max = decimal(filter(c, 'amount][max')) ?? Infinity;
+  const min = bound(filter(c, 'amount][min'), -Infinity);
+  const max = bound(filter(c, 'amount][max'), Infinity);
   const [from, to] = [filter(c, 'period][from'), filter(c, 'period][to')];
 
   return (item: ListItem) => {

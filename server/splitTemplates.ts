@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { SplitTemplate } from '@/api/records/categories';
+import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { requireMember } from './access';
 import { readBody, text } from './body';
 import type { SignedIn } from './context';

@@ -2,6 +2,7 @@ import * as accounts from './endpoints/accounts';
 import * as balances from './endpoints/balances';
 import * as categories from './endpoints/categories';
 import * as devices from './endpoints/devices';
+import * as exchangeRates from './endpoints/exchangeRates';
 import * as financialAccounts from './endpoints/financialAccounts';
 import * as friends from './endpoints/friends';
 import * as imports from './endpoints/imports';
@@ -24,6 +25,7 @@ export const apiCalls = {
   ...balances,
   ...categories,
   ...devices,
+  ...exchangeRates,
   ...financialAccounts,
   ...friends,
   ...imports,

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { useDeepCompareMemoize } from '@/api/useDeepCompareMemo';
+import { useDeepCompareMemoize } from './useDeepCompareMemo';
 
 /** The operation as it was when its inputs last really changed. */
 export function useDeepCompareCallback<Operation extends (...args: never[]) => unknown>(

@@ -1,5 +1,5 @@
 import type { CallOptions } from '../client';
-import type { CategoryContainer, ExchangeRateContainer } from '../records/categories';
+import type { CategoryContainer } from '../records/categories';
 import { handledByCaller, handleGet, handlePost } from './requests';
 
 export const getCategoriesApi = (options?: CallOptions) =>
@@ -12,6 +12,3 @@ export const postCategorySearchApi = (query: string, options?: CallOptions) =>
     { category_search: { query } },
     { ...handledByCaller, ...options },
   );
-
-export const getExchangeRatesApi = () =>
-  handleGet<{ data: ExchangeRateContainer[] }>('/exchange_rates');

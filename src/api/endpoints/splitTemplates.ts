@@ -1,6 +1,6 @@
 import type { SplitTemplateShareType } from '../entities/enumerations';
 import { path } from '../paths';
-import type { SplitTemplate, SplitTemplateShare } from '../records/categories';
+import type { SplitTemplate, SplitTemplateShare } from '../records/splitTemplates';
 import {
   handleDelete,
   handledByCaller,

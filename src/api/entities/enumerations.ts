@@ -204,7 +204,3 @@ export enum ListSearchListItemsFilterId {
   Payers,
   Categories,
 }
-
-/** Tells a record from nothing: a record has an `id`, even if it is null or empty. */
-export const isEntity = (value: unknown): value is { id: unknown } =>
-  (value as { id?: unknown } | null | undefined)?.id !== undefined;

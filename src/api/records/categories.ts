@@ -1,6 +1,3 @@
-import type { SplitTemplateShareType } from '../entities/enumerations';
-import type { ShareMeta } from './listItems';
-
 export type CategoryContainer = {
   category: {
     id: number;
@@ -12,21 +9,3 @@ export type CategoryContainer = {
     icon: string;
   };
 };
-
-/** All rates are against one base: from A to B it is the rate of B divided by the rate of A. */
-export type ExchangeRateContainer = {
-  exchange_rate: { rate: string; currency: string };
-};
-
-/** A saved way of dividing an amount; people know it as a group. */
-export type SplitTemplate = {
-  split_template: {
-    id: string;
-    list_id: string;
-    name: string;
-    share_type: SplitTemplateShareType;
-    shares: { share: SplitTemplateShare }[];
-  };
-};
-
-export type SplitTemplateShare = { member_id: string; meta: ShareMeta };

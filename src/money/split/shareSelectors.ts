@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { isEqual } from 'es-toolkit/predicate';
-import { EMPTY_OBJECT } from '@/api/emptyValues';
+import { EMPTY_OBJECT } from '@/state/emptyValues';
 import { findByIso } from '../currencies/currency';
 import type { ShareReducerState } from './shareReducer';
 

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import type { ExchangeRateContainer } from '@/api/records/categories';
+import type { ExchangeRateContainer } from '@/api/records/exchangeRates';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 

@@ -1,14 +1,9 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { DEFAULT_MAIN_CATEGORY_ID } from '@/api/entities/categories';
 import type { CategoryContainer } from '@/api/records/categories';
 import { type EntityTable, entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
-/** What an expense or an income without a category counts as, and what a money transfer does. */
-export const DEFAULT_CATEGORY_ID = 999999999;
-export const DEFAULT_MONEY_TRANSFER_CATEGORY_ID = 60000800;
-
-/** The main category of whatever fits nowhere else. */
-export const DEFAULT_MAIN_CATEGORY_ID = 999900000;
 const CATCH_ALL_SUB_ID = 99999;
 
 const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);

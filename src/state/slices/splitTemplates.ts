@@ -1,5 +1,5 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
-import type { SplitTemplate } from '@/api/records/categories';
+import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { keepEqualParts } from '../keepEqualParts';
 
 /** By list id, then by template id, in the order in which they came. */

@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit/object';
+import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import type { Amount } from '@/api/records/amount';
 import type { Avatar, ImageSizes } from '@/api/records/images';
 import type {
@@ -7,7 +8,6 @@ import type {
   RecurringTask,
   RecurringTaskAttributes,
 } from '@/api/records/listItems';
-import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '../slices/categories';
 import {
   isExpenseListItemContainer,
   isIncomeListItemContainer,

@@ -1,6 +1,5 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 import { shortIsoStringToDate } from '@/api/dates';
-import { isEntity } from '@/api/entities/enumerations';
 import type {
   ExpenseListItemContainer,
   IncomeListItemContainer,
@@ -30,6 +29,10 @@ export type ListItemDates = { paidAt: Date; createdAt: Date; updatedAt: Date };
 
 const field = (value: unknown, name: string): unknown =>
   (value as Record<string, unknown> | null | undefined)?.[name];
+
+/** Tells a record from nothing: a record has an `id`, even if it is null or empty. */
+export const isEntity = (value: unknown): value is { id: unknown } =>
+  field(value, 'id') !== undefined;
 
 // Containers of the queue are also containers of their plain kind: ask for the queue first.
 

@@ -1,7 +1,7 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
-import { EMPTY_ARRAY } from '@/api/emptyValues';
 import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { EMPTY_ARRAY } from '../emptyValues';
 import type { RootState } from '../types';
 import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';
 import { getListItem, getListItemDates, isListItemWithSettle } from './listItemRecords';

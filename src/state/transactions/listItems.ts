@@ -1,7 +1,7 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import { isEqual } from 'es-toolkit/predicate';
-import { EMPTY_OBJECT } from '@/api/emptyValues';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { EMPTY_OBJECT } from '../emptyValues';
 import { mapKeys } from '../entityTable';
 import { keepEqualParts } from '../keepEqualParts';
 import { getListItem } from './listItemRecords';

@@ -1,0 +1,15 @@
+import type { SplitTemplateShareType } from '../entities/enumerations';
+import type { ShareMeta } from './listItems';
+
+/** A saved way of dividing an amount; people know it as a group. */
+export type SplitTemplate = {
+  split_template: {
+    id: string;
+    list_id: string;
+    name: string;
+    share_type: SplitTemplateShareType;
+    shares: { share: SplitTemplateShare }[];
+  };
+};
+
+export type SplitTemplateShare = { member_id: string; meta: ShareMeta };
