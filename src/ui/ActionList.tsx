@@ -1,7 +1,8 @@
 import { Fragment } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { GenericSeparator } from './GenericSeparator';
 import { Icon, type IconName } from './Icon';
+import { IconPlate } from './IconPlate';
 import { QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
 
@@ -57,9 +58,9 @@ export function ActionListCell<Container extends ActionContainer>({
         { backgroundColor: colors.list.item[pressed ? 'pressed' : 'normal'].background },
       ]}
     >
-      <View style={[styles.plate, { backgroundColor: plate.background }]}>
+      <IconPlate color={plate.background}>
         <Icon name={icon} size={16} color={colors.icon.secondary.foreground} />
-      </View>
+      </IconPlate>
       <QuicksandMedium style={[styles.label, { color: text.foreground }]}>{label}</QuicksandMedium>
     </Pressable>
   );
@@ -72,13 +73,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     paddingHorizontal: 16,
-  },
-  plate: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
   },
   label: { fontSize: 16 },
 });

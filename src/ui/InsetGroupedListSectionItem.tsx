@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from './Icon';
+import { IconPlate } from './IconPlate';
 import { RadioButton } from './RadioButton';
 import { Spinner } from './Spinner';
 import { Switch } from './Switch';
@@ -75,7 +76,7 @@ export function InsetGroupedListSectionItem(row: RowProps) {
           onPress={row.onPress}
           style={({ pressed }) => [
             styles.row,
-            pressed ? { backgroundColor: item.pressed.background } : background,
+            { backgroundColor: item[pressed ? 'pressed' : 'normal'].background },
           ]}
         >
           {content}
@@ -97,11 +98,7 @@ function RowIcon({ icon, ...row }: RowProps & { icon: NonNullable<RowProps['icon
       <View style={styles.picture}>{source}</View>
     );
   if (!circle) return picture;
-  return (
-    <View style={[styles.plate, { backgroundColor: colors.container.formula.background }]}>
-      {picture}
-    </View>
-  );
+  return <IconPlate color={colors.container.formula.background}>{picture}</IconPlate>;
 }
 
 function RowTexts(row: RowProps) {
@@ -182,13 +179,6 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 12,
     paddingHorizontal: 16,
-  },
-  plate: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
   },
   picture: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
