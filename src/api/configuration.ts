@@ -1,5 +1,5 @@
 import { version as reactVersion } from 'react';
-import { Platform, type ViewStyle } from 'react-native';
+import { Platform } from 'react-native';
 import { buildConfiguration } from '@/platform/buildConfiguration';
 import { deviceInfo } from '@/platform/deviceInfo';
 import { deviceLocales } from '@/platform/deviceLocale';
@@ -39,26 +39,6 @@ export const basePaymentFinishUrl = android
 export const payPalPermissionUrl = `${buildConfiguration.PAYPAL_URL}/myaccount/settings/permissions`;
 
 export const HAS_SOCIAL_LOGIN = true;
-
-export const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
-export const HIT_SLOP_VERTICAL = { top: 10, bottom: 10, left: 0, right: 0 };
-
-export const SHADOW: ViewStyle = Platform.select({
-  web: { boxShadow: '0 2px 3.84px #29305840' },
-  default: {
-    elevation: 5,
-    shadowColor: '#293058',
-    shadowOffset: { width: 0, height: 2 },
-    shadowOpacity: 0.25,
-    shadowRadius: 3.84,
-  },
-});
-
-export const VIEWABILITY_CONFIG = {
-  waitForInteraction: true,
-  itemVisiblePercentThreshold: 50,
-  minimumViewTime: 1000,
-};
 
 /** The id by which test tools of the platform find an element. */
 export function tId(id: string) {

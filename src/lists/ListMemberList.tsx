@@ -1,6 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { VIEWABILITY_CONFIG } from '@/api/configuration';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -12,6 +11,7 @@ import { ProfileImage } from '@/ui/ProfileImage';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useDrawDistance } from '@/ui/useDrawDistance';
+import { VIEWABILITY_CONFIG } from '@/ui/viewability';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
 

@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet } from 'react-native';
-import { HIT_SLOP, tId } from '@/api/configuration';
+import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';
 

@@ -1,6 +1,6 @@
 import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
-import { HIT_SLOP } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Spinner } from '@/ui/Spinner';
 import { QuicksandMedium } from '@/ui/Text';

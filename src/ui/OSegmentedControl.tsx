@@ -8,9 +8,9 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { HIT_SLOP_VERTICAL } from '@/api/configuration';
 import { fittingFontSize } from '@/platform/fittingFontSize';
 import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { HIT_SLOP_VERTICAL } from './hitSlop';
 import { QuicksandMedium } from './Text';
 import { baseTheme } from './theme/baseTheme';
 import { useTheme } from './theme/useTheme';

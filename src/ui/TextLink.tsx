@@ -1,5 +1,5 @@
 import { Pressable, type PressableProps, type StyleProp, type TextStyle } from 'react-native';
-import { HIT_SLOP } from '@/api/configuration';
+import { HIT_SLOP } from './hitSlop';
 import { QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
 

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { HIT_SLOP } from '@/api/configuration';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorMessage } from './ErrorMessage';

@@ -8,7 +8,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { HIT_SLOP } from '@/api/configuration';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 

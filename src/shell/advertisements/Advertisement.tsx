@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { HIT_SLOP } from '@/api/configuration';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { useTranslation } from '@/localisation/useTranslation';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { analytics } from '@/platform/analytics';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { hideAdvertisementPositionThunk } from '@/state/slices/advertisement';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
