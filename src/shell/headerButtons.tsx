@@ -1,4 +1,12 @@
-import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import {
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -20,7 +28,7 @@ export const createHeaderLeftLabel =
   ({ canGoBack }: PlaceProps) =>
     canGoBack ? (
       <HeaderButton style={styles.left} {...props}>
-        {({ pressed }) => <HeaderLabel pressed={pressed}>{text}</HeaderLabel>}
+        <HeaderLabel>{text}</HeaderLabel>
       </HeaderButton>
     ) : null;
 
@@ -28,7 +36,7 @@ export const createHeaderLeftLabel =
 export const createHeaderRightIcon =
   (source: IconName, props: ButtonProps & { 'aria-label': string }) => () => (
     <HeaderButton style={[styles.right, styles.icon, styles.rightIcon]} {...props}>
-      {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
+      <HeaderIconImage source={source} />
     </HeaderButton>
   );
 
@@ -40,16 +48,19 @@ export const createHeaderRightLabel =
       <Spinner style={styles.right} />
     ) : (
       <HeaderButton disabled={disabled} style={styles.right} {...props}>
-        {({ pressed }) => (
-          <HeaderLabel disabled={disabled} pressed={pressed}>
-            {text}
-          </HeaderLabel>
-        )}
+        <HeaderLabel isFaded={Boolean(disabled)}>{text}</HeaderLabel>
       </HeaderButton>
     );
 
-const HeaderButton = (props: PressableProps) => (
-  <Pressable role="button" hitSlop={HIT_SLOP} {...props} />
+type HeaderButtonProps = ButtonProps & { style: StyleProp<ViewStyle>; children: ReactNode };
+
+const HeaderButton = ({ style, ...props }: HeaderButtonProps) => (
+  <Pressable
+    role="button"
+    hitSlop={HIT_SLOP}
+    style={({ pressed }) => [style, pressed && styles.pressed]}
+    {...props}
+  />
 );
 
 function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft' | 'close' }) {
@@ -60,30 +71,21 @@ function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft
       style={[styles.left, styles.icon]}
       {...props}
     >
-      {({ pressed }) => <HeaderIconImage source={source} pressed={pressed} />}
+      <HeaderIconImage source={source} />
     </HeaderButton>
   );
 }
 
-function HeaderIconImage({ source, pressed }: { source: IconName; pressed: boolean }) {
+function HeaderIconImage({ source }: { source: IconName }) {
   const { colors } = useTheme();
-  return (
-    <View style={pressed && styles.pressed}>
-      <Icon name={source} size={20} color={colors.label.primary.foreground} />
-    </View>
-  );
+  return <Icon name={source} size={20} color={colors.label.primary.foreground} />;
 }
 
-type HeaderLabelProps = { disabled?: boolean | null; pressed: boolean; children: string };
-
-function HeaderLabel({ disabled, pressed, children }: HeaderLabelProps) {
+function HeaderLabel({ isFaded = false, children }: { isFaded?: boolean; children: string }) {
   const { primary, secondary } = useTheme().colors.label;
-  const { foreground: color } = disabled ? secondary : primary;
+  const { foreground: color } = isFaded ? secondary : primary;
   return (
-    <QuicksandMedium
-      numberOfLines={1}
-      style={[styles.label, { color }, pressed && !disabled && styles.pressed]}
-    >
+    <QuicksandMedium numberOfLines={1} style={[styles.label, { color }]}>
       {children}
     </QuicksandMedium>
   );

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from './Icon';
-import type { Logo } from './logos';
+import type { PaymentLogo } from './paymentLogos';
 import { QuicksandBold } from './Text';
 import { Palette } from './theme/palette';
 
-export function LogoTile({ logo, size }: { logo: Logo; size: number }) {
+export function LogoTile({ logo, size }: { logo: PaymentLogo; size: number }) {
   const color = Palette.white[100];
   const backgroundColor = 'hue' in logo ? `hsl(${logo.hue}, 45%, 40%)` : Palette.black[550];
   return (

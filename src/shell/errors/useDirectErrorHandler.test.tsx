@@ -1,7 +1,4 @@
 import { renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { ApiProvider } from '@/api/ApiProvider';
-import { apiClient } from '@/api/apiClient';
 import {
   ApiError,
   NetworkError,
@@ -11,19 +8,13 @@ import {
   ZelvantoError,
 } from '@/api/errors';
 import { TokenStorage } from '@/api/tokenStorage';
-import { DirectErrorHandlerContext } from './DirectErrorHandlerContext';
+import { errorServices, withErrorServices } from '@/testing/errorServices';
 import { type DirectErrorHandlerOptions, useDirectErrorHandler } from './useDirectErrorHandler';
 
-const services = { showNotification: jest.fn(), showAlert: jest.fn(), logout: jest.fn() };
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <ApiProvider api={apiClient}>
-    <DirectErrorHandlerContext value={services}>{children}</DirectErrorHandlerContext>
-  </ApiProvider>
-);
-
 const handle = (error: unknown, options?: DirectErrorHandlerOptions) =>
-  renderHook(() => useDirectErrorHandler(options), { wrapper }).result.current.handleError(error);
+  renderHook(() => useDirectErrorHandler(options), withErrorServices).result.current.handleError(
+    error,
+  );
 
 const answer = (status: number) => ({ status, url: 'https://server/api/lists' });
 
@@ -49,7 +40,7 @@ test.each([
   ['no reason', new ZelvantoError(422, ''), FALLBACK],
 ])('%s', async (_, error, text) => {
   await handle(error);
-  expect(services.showNotification.mock.calls).toEqual([
+  expect(errorServices.showNotification.mock.calls).toEqual([
     [typeof text === 'string' ? text : expect.stringMatching(text)],
   ]);
 });
@@ -62,13 +53,13 @@ test('a screen decides what is said and where', async () => {
   await handle(new ZelvantoError(422, 'blocked'), {
     zelvantoErrorFunc: ({ message }, { presentErrorFunc }) => presentErrorFunc(`It is ${message}.`),
   });
-  expect(services.showAlert).toHaveBeenCalledWith('The resource you requested does not exist');
-  expect(services.showNotification).toHaveBeenCalledWith('It is blocked.');
+  expect(errorServices.showAlert).toHaveBeenCalledWith('The resource you requested does not exist');
+  expect(errorServices.showNotification).toHaveBeenCalledWith('It is blocked.');
 });
 
 test('whoever has no token left is signed out without a word', async () => {
   await TokenStorage.resetToken();
   await handle(new UnauthenticatedError(answer(401)));
-  expect(services.logout).toHaveBeenCalledTimes(1);
-  expect(services.showNotification).not.toHaveBeenCalled();
+  expect(errorServices.logout).toHaveBeenCalledTimes(1);
+  expect(errorServices.showNotification).not.toHaveBeenCalled();
 });

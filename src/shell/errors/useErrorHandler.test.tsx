@@ -1,7 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { ApiProvider } from '@/api/ApiProvider';
-import { apiClient } from '@/api/apiClient';
 import {
   ApiError,
   NetworkError,
@@ -12,17 +9,9 @@ import {
   ZelvantoError,
 } from '@/api/errors';
 import { TokenStorage } from '@/api/tokenStorage';
+import { errorServices, withErrorServices } from '@/testing/errorServices';
 import { navigationRef } from '../navigationRef';
-import { DirectErrorHandlerContext } from './DirectErrorHandlerContext';
 import { useErrorHandler } from './useErrorHandler';
-
-const services = { showNotification: jest.fn(), showAlert: jest.fn(), logout: jest.fn() };
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <ApiProvider api={apiClient}>
-    <DirectErrorHandlerContext value={services}>{children}</DirectErrorHandlerContext>
-  </ApiProvider>
-);
 
 let popToTop: jest.SpyInstance;
 
@@ -61,20 +50,20 @@ test.each<[string, Error, string | null, 'leaves' | 'stays']>([
   ['nothing new', new NotModifiedError(answer(304, '/lists/1')), null, 'stays'],
   ['no connection', new NetworkError(new Error(), 'https://server', {}), null, 'stays'],
 ])('%s', async (_, error, text, screen) => {
-  const { result } = renderHook(useErrorHandler, { wrapper });
+  const { result } = renderHook(useErrorHandler, withErrorServices);
   await act(async () => result.current.onError(error));
-  expect(services.showNotification.mock.calls).toEqual(text === null ? [] : [[text]]);
+  expect(errorServices.showNotification.mock.calls).toEqual(text === null ? [] : [[text]]);
   expect(popToTop).toHaveBeenCalledTimes(screen === 'leaves' ? 1 : 0);
 });
 
 test('a burst shows its first error at once and its last one when it is over', async () => {
-  const { result } = renderHook(useErrorHandler, { wrapper });
+  const { result } = renderHook(useErrorHandler, withErrorServices);
   for (const status of [500, 500, 503]) {
     result.current.onError(new ApiError(answer(status)));
     jest.advanceTimersByTime(150);
   }
   result.current.onError(new ZelvantoError(422, 'Another kind shows too.'));
-  const shown = services.showNotification.mock.calls;
+  const shown = errorServices.showNotification.mock.calls;
   expect(shown).toEqual([[FAILED], ['Another kind shows too.']]);
 
   jest.advanceTimersByTime(349);
@@ -86,15 +75,15 @@ test('a burst shows its first error at once and its last one when it is over', a
 });
 
 test('a refused token signs out only when none is left', async () => {
-  const { result } = renderHook(useErrorHandler, { wrapper });
+  const { result } = renderHook(useErrorHandler, withErrorServices);
   const refused = new UnauthenticatedError(answer(401, '/lists'));
   const token = { access_token: 'a', refresh_token: 'r', expires_in: 60, created_at: 0 };
   await TokenStorage.storeTokenResponse(token);
   await act(async () => result.current.onError(refused));
-  expect(services.logout).not.toHaveBeenCalled();
+  expect(errorServices.logout).not.toHaveBeenCalled();
 
   jest.advanceTimersByTime(500);
   await TokenStorage.resetToken();
   await act(async () => result.current.onError(refused));
-  expect(services.logout).toHaveBeenCalledTimes(1);
+  expect(errorServices.logout).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,4 @@
-import { fundingToAsset } from './logos';
+import { fundingToAsset } from './paymentLogos';
 
 test.each([
   ['a card of a network with a logo', 'PAYMENT_CARD', 'VISA_ELECTRON', { initials: 'VI' }],

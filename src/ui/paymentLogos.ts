@@ -2,11 +2,11 @@ import { BankId, PaypalInstrument, PaypalSourceNetwork } from '@/api/entities/ba
 import type { IconName } from './Icon';
 
 /** Logos of others are not ours to draw: their initials, in a colour of their own, stand for them. */
-export type Logo = { initials: string; hue: number } | { icon: IconName };
+export type PaymentLogo = { initials: string; hue: number } | { icon: IconName };
 
 const ING = { initials: 'ING', hue: 52 };
 
-export const BANK_LOGO: Record<BankId, Logo> = {
+export const BANK_LOGO: Record<BankId, PaymentLogo> = {
   [BankId.GENERIC]: { icon: 'bank' },
   [BankId.ABN]: { initials: 'ABN', hue: 0 },
   [BankId.ASN]: { initials: 'ASN', hue: 138 },
@@ -39,13 +39,13 @@ export const BANK_LOGO: Record<BankId, Logo> = {
   [BankId.BANCONTACT_VDK_BANK]: { initials: 'VDK', hue: 112 },
 };
 
-export const PAYPAL_LOGO: Logo = { initials: 'PP', hue: 215 };
+export const PAYPAL_LOGO: PaymentLogo = { initials: 'PP', hue: 215 };
 
 /** From where PayPal takes the money. PayPal's own credit has no logo. */
 export function fundingToAsset(
   instrument?: PaypalInstrument,
   network?: PaypalSourceNetwork,
-): Logo | undefined {
+): PaymentLogo | undefined {
   switch (instrument) {
     case PaypalInstrument.PAYMENT_CARD:
       return sourceNetworkToAsset(network);
@@ -59,7 +59,7 @@ export function fundingToAsset(
   }
 }
 
-export function sourceNetworkToAsset(network?: PaypalSourceNetwork): Logo {
+export function sourceNetworkToAsset(network?: PaypalSourceNetwork): PaymentLogo {
   switch (network) {
     case PaypalSourceNetwork.MASTER_CARD:
       return { initials: 'MC', hue: 20 };
