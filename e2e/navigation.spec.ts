@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
 import { makePerson, press, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
@@ -41,7 +42,7 @@ test('after a reload the browser still goes back through the screens', async ({
 test('the back button closes what covers a screen before it leaves the screen', async ({
   page,
 }) => {
-  await signIn(page, { email: 'demo@zelvanto.example', password: 'sharing-is-fair' });
+  await signIn(page, DEMO_SIGN_IN);
   await press(page, 'Archived (2)');
   await expect(page).toHaveTitle(/Archived/);
   await page

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
 import { press, signIn } from './people';
 
 const waysOut: Record<string, (page: Page) => unknown> = {
@@ -15,7 +16,7 @@ const waysOut: Record<string, (page: Page) => unknown> = {
 };
 
 test('a sheet closes without leaving the screen', async ({ page }) => {
-  await signIn(page, { email: 'demo@zelvanto.example', password: 'sharing-is-fair' });
+  await signIn(page, DEMO_SIGN_IN);
   const list = page.getByRole('button', { name: /My balance/ }).first();
   for (const [name, leave] of Object.entries(waysOut)) {
     await test.step(name, async () => {

@@ -21,7 +21,7 @@ export type Fault = {
   drop?: 'request' | 'answer';
 };
 
-export type LoggedRequest = {
+type LoggedRequest = {
   method: string;
   path: string;
   user_id: string | null;

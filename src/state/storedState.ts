@@ -103,7 +103,7 @@ function layOver(older: Parts, newer: Parts, initial: Parts): Parts {
   return merged;
 }
 
-export type ReadBack = {
+type ReadBack = {
   /** The state to start with. */
   parts: Parts;
   /** The name under which it is stored from now on. */

@@ -33,7 +33,7 @@ export type CalculatorAction =
   | { type: Type['Sync']; payload?: number | null };
 
 /** Told of every new amount text and of the one before. */
-export type Notify = (next: string, previous: string) => void;
+type Notify = (next: string, previous: string) => void;
 
 type Focused = { isAmountFocused: () => boolean; isFormulaFocused: () => boolean };
 

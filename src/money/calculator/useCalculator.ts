@@ -25,7 +25,7 @@ type Fractional = number | null | undefined;
 type Dispatch = (action: CalculatorAction) => void;
 type Focus = ReturnType<typeof useCalculatorFocusHelpers>;
 
-export type CalculatorOptions = {
+type CalculatorOptions = {
   amountRef: InputRef;
   formulaRef: InputRef;
   currency: Currency;

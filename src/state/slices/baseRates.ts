@@ -4,7 +4,7 @@ import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
 /** A currency's rate against the server's base currency, and when, in milliseconds, it was stored. */
-export type BaseRate = {
+type BaseRate = {
   exchange_rate: ExchangeRateContainer['exchange_rate'] & { updated_at: number };
 };
 

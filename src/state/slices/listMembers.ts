@@ -5,7 +5,7 @@ import { keepEqualParts } from '../keepEqualParts';
 type Members = Record<string, ListMemberContainer>;
 
 /** A member stands in one of the two maps. */
-export type ListMembersEntry = { available: Members; deleted: Members };
+type ListMembersEntry = { available: Members; deleted: Members };
 
 type FetchedMembers = {
   listId: string;

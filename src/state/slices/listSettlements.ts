@@ -6,7 +6,7 @@ import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
 /** `page` is the settlements page that delivered it last; a settlement fetched by itself has none. */
-export type StoredListSettlement = ListSettlement & { page?: number };
+type StoredListSettlement = ListSettlement & { page?: number };
 
 const table = entityTable<StoredListSettlement>(
   ({ settle }) => settle.id,

@@ -9,7 +9,7 @@ export type LocalSyncEntry = {
   needsSync: boolean;
 };
 
-export type LocalSyncUpdate = Pick<LocalSyncEntry, 'key'> & Partial<LocalSyncEntry>;
+type LocalSyncUpdate = Pick<LocalSyncEntry, 'key'> & Partial<LocalSyncEntry>;
 
 /** The same entry for every reader of the key. */
 const neverLoaded = weakMapMemoize(

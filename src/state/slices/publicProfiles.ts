@@ -6,7 +6,7 @@ import type { RootState } from '../types';
 const FRESH_MS = 5 * 60 * 1000;
 
 /** A profile and until when, in milliseconds, it needn't be fetched again. */
-export type StoredPublicProfile = PublicProfileContainer & { cache_expires_at: number };
+type StoredPublicProfile = PublicProfileContainer & { cache_expires_at: number };
 
 const table = entityTable<StoredPublicProfile>(({ public_profile }) => public_profile.id);
 

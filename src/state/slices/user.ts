@@ -55,7 +55,7 @@ export const userReducer = user.reducer;
 export const { updateUser, resetUser } = user.actions;
 
 /** Compares dotted versions number by number: 4.0.34 comes after 4.0.9. */
-export function compareVersions(a: string, b: string): number {
+function compareVersions(a: string, b: string): number {
   const other = b.split('.').map(Number);
   const differences = a.split('.').map((part, index) => Number(part) - (other[index] ?? 0));
   return differences.find((difference) => difference !== 0) ?? 0;

@@ -10,7 +10,7 @@ export const ListItemSectionType = {
   Container: 2,
 } as const;
 
-export type ListItemSectionRow =
+type ListItemSectionRow =
   | {
       type: typeof ListItemSectionType.Heading1;
       section: { date: string; dailyNumber: number };
