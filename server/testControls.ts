@@ -26,8 +26,4 @@ export const testRoutes = (database: Database, { faults, requests }: Controls) =
       faults.push(await c.req.json<Fault>());
       return c.json({});
     })
-    .delete('/faults', (c) => {
-      faults.length = 0;
-      return c.json({});
-    })
     .get('/requests', (c) => c.json(requests));

@@ -2,7 +2,7 @@ import { apiCalls } from '@/api/apiCalls';
 import type { ZelvantoError } from '@/api/errors';
 import type { OAuthAssertion } from '@/api/records/users';
 import type { PlainKey } from '@/localisation/keys';
-import { ErrorPresentationStyle } from '@/money/forms/errorKeys';
+import { ErrorPresentationStyle } from '@/shell/errors/errorTypes';
 import {
   type DirectErrorHandlerOptions,
   useDirectErrorHandler,

@@ -10,7 +10,9 @@ import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorLogger } from '@/platform/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
-import { GenericErrorKeys } from './errorKeys';
+
+/** The tokens of failures that concern no field of a form. */
+export const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
 
 type Options<Values extends FieldValues, Context, Output> = {
   form: UseFormReturn<Values, Context, Output>;

@@ -9,8 +9,8 @@ import {
 } from '@/api/errors';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ErrorPresentationStyle, ErrorTypes } from '@/money/forms/errorKeys';
 import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
+import { ErrorPresentationStyle, ErrorTypes } from './errorTypes';
 
 type Tools = {
   /** Shows a kind of error, a key or a finished text. */
