@@ -10,7 +10,7 @@ type Observers = {
 
 export type ApiContextValue = Observers & { api: Api };
 
-type Props = PropsWithChildren<
+type ApiProviderProps = PropsWithChildren<
   ApiContextValue & {
     /** The language of the app; until it is known the client keeps the language of the device. */
     locale?: string;
@@ -20,7 +20,14 @@ type Props = PropsWithChildren<
 
 const ApiContext = createContext<ApiContextValue | null>(null);
 
-export function ApiProvider({ api, locale, onRequest, onResponse, onError, children }: Props) {
+export function ApiProvider({
+  api,
+  locale,
+  onRequest,
+  onResponse,
+  onError,
+  children,
+}: ApiProviderProps) {
   // A layout effect comes before the effects in which the first screens send their requests.
   useLayoutEffect(() => {
     configure(api, locale, (error) => onError?.({ error }));

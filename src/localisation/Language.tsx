@@ -3,10 +3,10 @@ import { useAppDispatch } from '@/state/hooks';
 import { changeLanguageThunk } from './changeLanguageThunk';
 import type { LanguageTag } from './registry';
 
-type Props = { locale: LanguageTag; children: ReactNode };
+type LanguageProps = { locale: LanguageTag; children: ReactNode };
 
 /** Keeps the texts, and the language that the server knows of the user, at the app language. */
-export function Language({ locale, children }: Props) {
+export function Language({ locale, children }: LanguageProps) {
   const dispatch = useAppDispatch();
 
   useEffect(() => {

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { i18n } from './i18n';
 import type { Placeholder, TagName, TextKey, Values } from './keys';
 
-type Props<Key extends TextKey> = {
+type MarkedTextProps<Key extends TextKey> = {
   textKey: Key;
   /** What draws each tag: it gets the tag's content as children and its attributes as props. */
   // biome-ignore lint/suspicious/noExplicitAny: which attributes a tag has, is up to the text.
@@ -18,7 +18,7 @@ const ATTRIBUTE = /(\w+)=(?:'([^']*)'|"([^"]*)")/g;
  * A text with markup, for use inside of a text component. Values are put in after the markup has
  * been read, so that a name such as "a<b" shows as typed.
  */
-export function MarkedText<Key extends TextKey>({ textKey, tags, values }: Props<Key>) {
+export function MarkedText<Key extends TextKey>({ textKey, tags, values }: MarkedTextProps<Key>) {
   const { t } = useTranslation();
 
   const draw = (text: string): ReactNode =>

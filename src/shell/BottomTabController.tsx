@@ -19,7 +19,7 @@ export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
 // Elsewhere padding keeps the first rows clear of the header.
 const HAS_CONTENT_INSETS = Platform.OS === 'ios';
 
-type Props = {
+type BottomTabControllerProps = {
   navigation: { setOptions: (options: BottomTabNavigationOptions) => void };
   title: string;
   backgroundColor?: string;
@@ -47,7 +47,7 @@ export function BottomTabController({
   extraHeaderComponent,
   extraHeaderComponentHeight = 0,
   children,
-}: Props) {
+}: BottomTabControllerProps) {
   const { label, container } = useTheme().colors;
   const background = backgroundColor ?? container.secondary.background;
   const size = BOTTOM_TAB_HEADER_LARGE_SIZE + extraHeaderComponentHeight;

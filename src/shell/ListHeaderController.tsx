@@ -10,7 +10,7 @@ import Animated, {
 import { HeaderTitle } from './headerTitles';
 import type { ScreenProps } from './screenParams';
 
-type Props = {
+type ListHeaderControllerProps = {
   navigation: Pick<ScreenProps<'List'>['navigation'], 'setOptions'>;
   title: string;
   /** Draws the screen, which keeps `translationY` at how far it has scrolled. */
@@ -18,7 +18,7 @@ type Props = {
 };
 
 /** Shows the title of a screen in its header once the screen's own title has scrolled away. */
-export function ListHeaderController({ navigation, title, children }: Props) {
+export function ListHeaderController({ navigation, title, children }: ListHeaderControllerProps) {
   const translationY = useSharedValue(0);
 
   useLayoutEffect(() => {

@@ -8,10 +8,10 @@ import type { AdvertisementBlock, ImageSources, LanguageEntry } from './definiti
 import { parseChildren } from './languageEntry';
 import { parseClassName } from './parseClassName';
 
-type Props = { blocks: AdvertisementBlock[]; entry: LanguageEntry };
+type AdvertisementBlocksProps = { blocks: AdvertisementBlock[]; entry: LanguageEntry };
 
 /** Draws the kinds of blocks that it knows. */
-export const AdvertisementBlocks = ({ blocks, entry }: Props) =>
+export const AdvertisementBlocks = ({ blocks, entry }: AdvertisementBlocksProps) =>
   blocks.map((block, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no other name than their place
     <Block key={index} block={block} entry={entry} />

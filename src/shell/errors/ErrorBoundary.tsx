@@ -3,10 +3,10 @@ import { crashlytics } from '@/platform/crashReports';
 import { startAgain } from '@/platform/launchUrl';
 import { CrashScreen } from './CrashScreen';
 
-type Props = { children: ReactNode; fallback?: ReactNode };
+type ErrorBoundaryProps = { children: ReactNode; fallback?: ReactNode };
 
 /** Shows a way out, or what it is given, in place of what fails to draw. */
-export class ErrorBoundary extends Component<Props, { error: unknown }> {
+export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknown }> {
   override state = { error: undefined };
 
   static getDerivedStateFromError(error: unknown) {
