@@ -39,6 +39,14 @@ test('after a reload the browser still goes back through the screens', async ({
   await expect(page).toHaveTitle(/Account/);
 });
 
+test('a second click does not reach what the first one has opened', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page.getByRole('button', { name: 'Archived (2)' }).dblclick();
+  await expect(page).toHaveTitle(/Archived/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/Lists/);
+});
+
 test('the back button closes what covers a screen before it leaves the screen', async ({
   page,
 }) => {

@@ -1,3 +1,4 @@
+import '@/platform/doubleClick';
 import '@/platform/spaceKey';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
