@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useState } from 'react';
 import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
@@ -29,6 +30,8 @@ export function ListListCell({
   const { t } = useTranslation();
   const { list, label } = useTheme().colors;
   const fallback = useResource(Resource.Fallback);
+  const [failed, setFailed] = useState<string | null>();
+  const picture = image && image !== failed ? { uri: image } : fallback;
   const primary = { color: label.primary.foreground };
   const secondary = { color: label.secondary.foreground };
 
@@ -43,8 +46,9 @@ export function ListListCell({
     >
       <Image
         aria-hidden
-        source={image ? { uri: image } : fallback}
-        recyclingKey={image ?? 'fallback'}
+        source={picture}
+        recyclingKey={picture === fallback ? 'fallback' : image}
+        onError={() => setFailed(image)}
         style={styles.picture}
       />
       <View style={styles.texts}>
