@@ -1,7 +1,7 @@
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import type { ListSettlement } from '@/api/records/balances';
-import type { ExpenseAttributes } from '@/api/records/listItemBodies';
+import type { ExpenseAttributes, ListPaymentRequestBody } from '@/api/records/listItemBodies';
 import { euros, makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 
@@ -34,6 +34,20 @@ const dinner = (fields: Partial<ExpenseAttributes> = {}): { expense: ExpenseAttr
   },
 });
 
+const transfer = (state?: 'marked'): ListPaymentRequestBody => ({
+  list_payment: {
+    id: 'transfer',
+    name: 'Money transfer',
+    state,
+    payer_id: chris.id,
+    beneficiary_id: ben.id,
+    payed_on: '2024-05-03',
+    source_amount: euros(334),
+    amount: euros(334),
+    exchange_rate: 1,
+  },
+});
+
 async function balances() {
   const { balance } = await apiCalls.getListBalanceApi(list.id);
   return [ana, ben, chris].map(
@@ -52,19 +66,7 @@ test('balances follow every change of a transaction', async () => {
   await apiCalls.updateListExpenseApi(id, { expense: { ...fields, id, shares } });
   expect(await balances()).toEqual([-333, 667, -334]);
 
-  await apiCalls.createListPaymentListItemContainerApi(list.id, {
-    list_payment: {
-      id: 'transfer',
-      name: 'Money transfer',
-      state: 'marked',
-      payer_id: chris.id,
-      beneficiary_id: ben.id,
-      payed_on: '2024-05-03',
-      source_amount: euros(334),
-      amount: euros(334),
-      exchange_rate: 1,
-    },
-  });
+  await apiCalls.createListPaymentListItemContainerApi(list.id, transfer('marked'));
   expect(await balances()).toEqual([-333, 333, 0]);
 
   await apiCalls.deleteExpenseListItemContainerApi(id);
@@ -126,4 +128,14 @@ test('settling asks for exactly what is owed and leaves everybody even', async (
   ]);
   expect(await balances()).toEqual([0, 0, 0]);
   await expect(apiCalls.deleteExpenseListItemContainerApi('dinner')).rejects.toThrow();
+});
+
+test('a list is settled although somebody was removed before their transfer was paid', async () => {
+  await start();
+  await apiCalls.createListPaymentListItemContainerApi(list.id, transfer());
+  await apiCalls.deleteListMemberApi(chris.id);
+  const shares_attributes = [share(ana, 500), share(ben, 500)];
+  await apiCalls.createListExpenseApi(list.id, dinner({ shares_attributes }));
+  await apiClient.post(`/lists/${list.id}/settles`);
+  expect(await balances()).toEqual([0, 0, undefined]);
 });

@@ -3,6 +3,7 @@ import { format } from 'date-fns';
 import type { Expense, Income, ListItem } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
 import type { Database } from './database';
+import { itemsWhere, peopleIn } from './items';
 import { settleSummary } from './settleSummary';
 import type { Settle } from './settles';
 import type { Table } from './table';
@@ -67,8 +68,10 @@ const instanceOf = (instances: Instances, memberId: string): MemberInstance => {
 function settledMembers(database: Database, listId: string, currency: string): Instances {
   const totals = totalsOf(database, listId);
   const amount = (fractional: number) => ({ fractional, currency });
+  // Somebody who was removed can still have a part in what is filed, such as an unpaid transfer.
+  const inItems = new Set(itemsWhere(database, isOpen(listId)).flatMap(peopleIn));
   const involved = database.members.where(
-    ({ id, list_id, deleted_at }) => list_id === listId && (!deleted_at || totals.has(id)),
+    ({ id, list_id, deleted_at }) => list_id === listId && (!deleted_at || inItems.has(id)),
   );
   return new Map(
     involved.map(({ id, nickname, avatar, user_id }) => {
