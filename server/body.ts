@@ -1,29 +1,35 @@
+import { groupBy } from 'es-toolkit/array';
+import { mapValues } from 'es-toolkit/object';
 import type { Context } from 'hono';
 import { z } from 'zod';
-import { type FieldErrors, Refusal } from './refusal';
+import { Refusal } from './refusal';
+
+const refuseUnreadable = () => {
+  throw new Refusal(400, 'The request has no readable body.');
+};
+
+/** The fields of a form. */
+export const readForm = async <Value = string>(c: Context) =>
+  (await c.req.parseBody().catch(refuseUnreadable)) as Record<string, Value>;
 
 /** The JSON body, or a refusal that names the fields in which it differs from the schema. */
 export async function readBody<T>(c: Context, schema: z.ZodType<T>): Promise<T> {
-  const body = await c.req.json().catch(() => {
-    throw new Refusal(400, 'The request has no readable JSON body.');
-  });
+  const body = await c.req.json().catch(refuseUnreadable);
   const { data, error } = schema.safeParse(body);
   if (!error) return data;
 
-  const errors: FieldErrors = {};
-  for (const { path, message } of error.issues) {
-    const field = String(path[1] ?? path[0] ?? 'base');
-    errors[field] = [...(errors[field] ?? []), message];
-  }
+  // Bodies hold their fields under the name of the record.
+  const issues = groupBy(error.issues, ({ path }) => String(path[1] ?? path[0] ?? 'base'));
+  const errors = mapValues(issues, (ofField) => ofField.map(({ message }) => message));
   throw new Refusal(422, error.issues[0]?.message ?? 'The request is not valid.', errors);
 }
 
-export const text = (name: string, longest = 255) =>
+export const text = (name: string) =>
   z
     .string(`Please fill in the ${name}.`)
     .trim()
     .min(1, `Please fill in the ${name}.`)
-    .max(longest, `The ${name} should not have more than ${longest} characters.`);
+    .max(255, `The ${name} should not have more than 255 characters.`);
 
 export const email = z
   .string('Please fill in your email address.')

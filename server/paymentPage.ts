@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { readForm } from './body';
 import { htmlPage } from './htmlPage';
 import { returnAddress } from './returnAddress';
 
@@ -24,7 +25,7 @@ export const paymentPage = (appScheme: string) =>
     })
     .post('/', async (c) => {
       const address = returnAddress(c.req.query('finish_url'), c.req.url, appScheme);
-      const { status } = await c.req.parseBody();
+      const { status } = await readForm(c);
       address.searchParams.set('orderId', String(randomInt(1e9)));
       address.searchParams.set('orderStatusId', String(status));
       return c.redirect(address.href, 303);

@@ -4,6 +4,7 @@ import type { ImageContainer, ImageSizes } from '@/api/records/images';
 import type { User } from '@/api/records/users';
 import { requireMember, requireSelf } from './access';
 import { touch } from './activities';
+import { readForm } from './body';
 import type { SignedIn } from './context';
 import type { Database } from './database';
 import { refuse } from './refusal';
@@ -52,7 +53,7 @@ export const pictureAddresses = createMiddleware(async (c, next) => {
 });
 
 async function upload(database: Database, c: Context, field: string, old: ImageSizes | null) {
-  const file = (await c.req.parseBody())[field];
+  const file = (await readForm<string | File>(c))[field];
   if (!(file instanceof File) || !TYPES.includes(file.type)) {
     return refuse(field, 'Only pictures can be uploaded.');
   }

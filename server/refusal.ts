@@ -1,6 +1,5 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-
-export type FieldErrors = Record<string, string[]>;
+import type { FieldErrors } from '@/api/errors';
 
 /** An answer that is no success: `{message, errors}` with a status. */
 export class Refusal extends Error {

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { readForm } from './body';
 import type { Database } from './database';
 import { PEOPLE } from './demo/people';
 import { htmlPage } from './htmlPage';
@@ -39,7 +40,7 @@ export const signInProvider = (database: Database, appScheme: string) =>
     })
     .post('/:provider{google|apple}', async (c) => {
       const target = returnAddress(c.req.query('redirect_uri'), c.req.url, appScheme);
-      const form = (await c.req.parseBody()) as Record<string, string>;
+      const form = await readForm(c);
       const result = new URLSearchParams({ state: c.req.query('state') ?? '' });
       if (form.cancel) {
         result.set('error', 'access_denied');

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { signInWithPassword } from './accounts';
+import { readForm } from './body';
 import type { Database } from './database';
 import { signInWithAssertion } from './oauthAccounts';
 import { Refusal } from './refusal';
@@ -14,7 +15,7 @@ export const tokenRoutes = (database: Database) =>
       if (!c.req.header('Authorization')?.startsWith('Basic ')) {
         return oauthError(c, 'invalid_client', 'The client id is missing.');
       }
-      const form = (await c.req.parseBody()) as Record<string, string>;
+      const form = await readForm(c);
       try {
         const session =
           form.grant_type === 'refresh_token'
@@ -29,7 +30,7 @@ export const tokenRoutes = (database: Database) =>
       }
     })
     .post('/revoke', async (c) => {
-      const { token } = await c.req.parseBody();
+      const { token } = await readForm(c);
       for (const session of database.sessions.where((row) => row.refresh_token === token)) {
         endSession(database, session);
       }
