@@ -85,6 +85,18 @@ test('who must still accept the terms does so before seeing their lists, and sig
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
+test('who signs out does so in all tabs of the browser', async ({ page, context, request }) => {
+  const person = await makePerson(request);
+  await signIn(page, person);
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other.getByRole('heading', { name: 'Lists' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await press(page, 'Log out');
+  await expect(field(other, 'Email address')).toHaveValue(person.email);
+});
+
 test('a forgotten password is replaced by way of a mail', async ({ page, request }) => {
   const person = await makePerson(request);
   await page.goto('/');

@@ -1,4 +1,5 @@
 import { keyStore } from '@/platform/keyStore';
+import { reloadSoon } from '@/platform/reload';
 
 export type TokenResponse = {
   access_token: string;
@@ -14,6 +15,13 @@ const ENTRY = ['oauth', 'token'] as const;
 const LEGACY_ENTRY = ['keyStore', 'refresh_token'] as const;
 
 let latest: TokenResponse | undefined;
+
+keyStore.watchItem?.(...ENTRY, (before, after) => {
+  // A token that another tab has renewed is the only one that can be renewed again.
+  latest = undefined;
+  const hasSignedInOrOut = !before !== !after;
+  if (hasSignedInOrOut) reloadSoon();
+});
 
 // A key store may end its calls in another order than they were made in. Without this queue, the
 // late write of a renewed token could outlive a logout.

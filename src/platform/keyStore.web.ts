@@ -2,6 +2,12 @@ export type KeyStore = {
   getItem: (service: string, key: string) => Promise<string | null>;
   setItem: (service: string, key: string, value: string) => Promise<void>;
   removeItem: (service: string, key: string) => Promise<void>;
+  /** Hears what other tabs of the browser do to an entry. Phones have no tabs. */
+  watchItem?: (
+    service: string,
+    key: string,
+    onChange: (before: string | null, after: string | null) => void,
+  ) => void;
 };
 
 // A browser has no key store. Whoever can read this page's storage can read these entries.
@@ -11,4 +17,8 @@ export const keyStore: KeyStore = {
   getItem: async (service, key) => localStorage.getItem(name(service, key)),
   setItem: async (service, key, value) => localStorage.setItem(name(service, key), value),
   removeItem: async (service, key) => localStorage.removeItem(name(service, key)),
+  watchItem: (service, key, onChange) =>
+    window.addEventListener('storage', ({ key: changed, oldValue, newValue }) => {
+      if (changed === name(service, key)) onChange(oldValue, newValue);
+    }),
 };

@@ -1,10 +1,17 @@
+import { debounce } from 'es-toolkit/function';
+
 /** Keeps what `read` gives when the page goes, for the page that a reload puts in its place. */
 export type KeepForReload = (read: () => unknown) => () => void;
 export type ReadAfterReload = () => unknown;
 /** Tells when the browser goes back to a page from before the reload, and keeps that to itself. */
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
+/** Loads the page anew, for what another tab of the browser has left in the storage. */
+export type ReloadSoon = () => void;
+
 const ENTRY = 'beforeReload';
+/** Longer than the other tab takes to store its state. */
+const RELOAD_MS = 2000;
 
 export const keepForReload: KeepForReload = (read) => {
   // Phones throw pages in the background away without a further word.
@@ -44,3 +51,5 @@ export const listenForOlderPages: ListenForOlderPages = (onBack) => {
   window.addEventListener('popstate', follow);
   return () => window.removeEventListener('popstate', follow);
 };
+
+export const reloadSoon: ReloadSoon = debounce(() => location.reload(), RELOAD_MS);
