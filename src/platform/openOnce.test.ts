@@ -1,0 +1,12 @@
+import { openOnce } from './openOnce';
+
+test('everybody shares one opening, and a failed one is tried again', async () => {
+  const open = jest.fn().mockRejectedValueOnce(new Error('locked')).mockResolvedValue('database');
+  const ensureOpen = openOnce(open);
+  const first = [ensureOpen(), ensureOpen()];
+  await expect(Promise.all(first)).rejects.toThrow('locked');
+  expect(open).toHaveBeenCalledTimes(1);
+
+  expect(await Promise.all([ensureOpen(), ensureOpen()])).toEqual(['database', 'database']);
+  expect(open).toHaveBeenCalledTimes(2);
+});
