@@ -41,20 +41,22 @@ const itemAttributes = ({
   exchange_rate,
 });
 
-export const toExpenseAttributes = (request: SharedRequest): ExpenseAttributes => ({
+const sharedAttributes = (request: SharedRequest) => ({
   ...itemAttributes(request),
-  payed_by_id: request.member_id,
-  payed_on: request.date,
   shares_attributes: transformShareContainerToShareAttributes(request.shares_attributes),
   recurring_task: request.recurring_task_attributes,
 });
 
+export const toExpenseAttributes = (request: SharedRequest): ExpenseAttributes => ({
+  ...sharedAttributes(request),
+  payed_by_id: request.member_id,
+  payed_on: request.date,
+});
+
 export const toIncomeAttributes = (request: SharedRequest): IncomeAttributes => ({
-  ...itemAttributes(request),
+  ...sharedAttributes(request),
   received_by_id: request.member_id,
   received_on: request.date,
-  shares_attributes: transformShareContainerToShareAttributes(request.shares_attributes),
-  recurring_task: request.recurring_task_attributes,
 });
 
 export const toListPaymentAttributes = (request: TransferRequest): ListPaymentAttributes => ({

@@ -71,14 +71,15 @@ export function useListQueue(listId: string, userId: string) {
   };
 }
 
-export const queueNewTransaction =
-  (
-    listId: string,
-    userId: string,
-    request: ListTransactionRequest,
-    picture?: PickedImage,
-  ): AppThunk<void> =>
-  (dispatch, getState) => {
+type Queue = (
+  listId: string,
+  userId: string,
+  request: ListTransactionRequest,
+  picture?: PickedImage,
+) => AppThunk<void>;
+
+export const queueNewTransaction: Queue =
+  (listId, userId, request, picture) => (dispatch, getState) => {
     dispatch(storeNewItem(newEntry(getState(), listId, userId), request, picture, false));
   };
 
@@ -86,24 +87,17 @@ export const queueNewTransaction =
  * Entries are found by the id of their transaction: while somebody was typing, the entry that they
  * opened can have been sent, or have become an edit.
  */
-export const queueChange =
-  (
-    listId: string,
-    userId: string,
-    request: ListTransactionRequest,
-    picture?: PickedImage,
-  ): AppThunk<void> =>
-  (dispatch, getState) => {
-    const { queueItems, edits } = listQueueItemsSelector(getState(), listId, userId);
-    const newItem = queueItems.find((entry) => getQueuedItem(entry).id === request.id);
-    if (newItem) {
-      const { payload: _payload, ...entry } = newItem;
-      const rewritten = { ...entry, status: QueueListItemState.Pending, created: Date.now() };
-      dispatch(storeNewItem(rewritten, request, picture, true));
-      return;
-    }
-    const payload = { ...request, imageToUpload: picture };
-    const edit = edits.find((entry) => entry.payload.id === request.id);
-    if (edit) dispatch(updateListQueueEdit({ ...payload, queue_id: edit.queue_id }));
-    else dispatch(addListQueueEdit({ ...newEntry(getState(), listId, userId), payload }));
-  };
+export const queueChange: Queue = (listId, userId, request, picture) => (dispatch, getState) => {
+  const { queueItems, edits } = listQueueItemsSelector(getState(), listId, userId);
+  const newItem = queueItems.find((entry) => getQueuedItem(entry).id === request.id);
+  if (newItem) {
+    const { payload: _payload, ...entry } = newItem;
+    const rewritten = { ...entry, status: QueueListItemState.Pending, created: Date.now() };
+    dispatch(storeNewItem(rewritten, request, picture, true));
+    return;
+  }
+  const payload = { ...request, imageToUpload: picture };
+  const edit = edits.find((entry) => entry.payload.id === request.id);
+  if (edit) dispatch(updateListQueueEdit({ ...payload, queue_id: edit.queue_id }));
+  else dispatch(addListQueueEdit({ ...newEntry(getState(), listId, userId), payload }));
+};

@@ -3,6 +3,8 @@ import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/e
 import type { Amount } from '@/api/records/amount';
 import type { Avatar, ImageSizes } from '@/api/records/images';
 import type {
+  Expense,
+  Income,
   ListItem,
   ListItemContainer,
   RecurringTask,
@@ -95,26 +97,27 @@ export function toGenericListTransaction(
     exchange_rate: Number.parseFloat(item.exchange_rate),
     image: item.image.image ?? undefined,
   });
+  const sharedFieldsOf = (item: Expense | Income) => ({
+    ...fieldsOf(item, DEFAULT_CATEGORY_ID),
+    shares: toGenericListShares(item.shares),
+    recurring_task_attributes: toRecurringTaskAttributes(item.recurring_task),
+  });
   if (isExpenseListItemContainer(container)) {
     const { expense } = container;
     return {
-      ...fieldsOf(expense, DEFAULT_CATEGORY_ID),
+      ...sharedFieldsOf(expense),
       type: GenericListTransactionType.Expense,
       payer_id: expense.payed_by_id,
       date: expense.payed_on,
-      shares: toGenericListShares(expense.shares),
-      recurring_task_attributes: toRecurringTaskAttributes(expense.recurring_task),
     };
   }
   if (isIncomeListItemContainer(container)) {
     const { income } = container;
     return {
-      ...fieldsOf(income, DEFAULT_CATEGORY_ID),
+      ...sharedFieldsOf(income),
       type: GenericListTransactionType.Income,
       payer_id: income.received_by_id,
       date: income.received_on,
-      shares: toGenericListShares(income.shares),
-      recurring_task_attributes: toRecurringTaskAttributes(income.recurring_task),
     };
   }
   if (isListPaymentListItemContainer(container)) {
