@@ -11,16 +11,14 @@ const HAIR = {
     'M31 48a8 8 0 0 1-2-13 9 9 0 0 1 9-13 11 11 0 0 1 19-2 10 10 0 0 1 12 12 8 8 0 0 1 1 15l-4-11q-18 3-30-1z',
 };
 
-type Face = {
-  background: string;
-  skin: string;
-  hair: string;
-  cut: keyof typeof HAIR;
-  shirt: string;
-  glasses?: boolean;
-};
-
-export const drawFace = ({ background, skin, hair, cut, shirt, glasses }: Face) =>
+export const drawFace = (
+  background: string,
+  skin: string,
+  hair: string,
+  cut: keyof typeof HAIR,
+  shirt: string,
+  glasses = false,
+) =>
   draw(
     background,
     `${cut === 'long' ? `<path d="M29 38h42v32H29z" fill="${hair}"/>` : ''}
