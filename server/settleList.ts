@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { format } from 'date-fns';
+import { format } from 'date-fns/format';
 import type { Expense, Income, ListItem } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
 import type { Database } from './database';

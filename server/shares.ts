@@ -1,5 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { addDays, addMonths, addWeeks, addYears } from 'date-fns';
+import { addDays } from 'date-fns/addDays';
+import { addMonths } from 'date-fns/addMonths';
+import { addWeeks } from 'date-fns/addWeeks';
+import { addYears } from 'date-fns/addYears';
 import { sumBy } from 'es-toolkit/math';
 import { z } from 'zod';
 import type { Amount } from '@/api/records/amount';

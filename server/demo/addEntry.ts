@@ -1,4 +1,4 @@
-import { format } from 'date-fns';
+import { format } from 'date-fns/format';
 import { makeExpense, makeIncome, makeListPayment } from '@/testing/records';
 import { logNewItem } from '../activities';
 import type { Database } from '../database';

@@ -1,6 +1,6 @@
 import { partition } from 'es-toolkit/array';
 import { POPULAR_CURRENCIES } from '@/api/limits';
-import { CURRENCIES, type Currency } from '@/money/currencies/table';
+import { CURRENCIES, type Currency } from './table';
 
 export type CurrencyChoice = { currency: Currency; name: string };
 

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { Icon } from './Icon';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
+import { Icon } from '@/ui/Icon';
+import { QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
 
 type CurrencyPickerProps = {
   label: string;

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { uniq } from 'es-toolkit/array';
-import { findByIso } from '@/money/currencies/currency';
 import { withStore } from '@/testing/withStore';
+import { findByIso } from './currency';
 import { SelectCurrency } from './SelectCurrency';
 
 const select = jest.fn();

@@ -4,16 +4,16 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { i18n } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { Currency } from '@/money/currencies/table';
-import { useFormat } from '@/money/format/useFormat';
-import { OFormInput } from '@/money/forms/OFormInput';
 import { ListCell } from '@/platform/ListCell';
+import { GenericCheckBox } from '@/ui/GenericCheckBox';
+import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { useDrawDistance } from '@/ui/useDrawDistance';
+import { useKeyboard } from '@/ui/useKeyboard';
+import { useFormat } from '../format/useFormat';
+import { OFormInput } from '../forms/OFormInput';
 import { type CurrencyChoice, currencyChoices, findCurrencies } from './currencyChoices';
-import { GenericCheckBox } from './GenericCheckBox';
-import { QuicksandBold, QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
-import { useDrawDistance } from './useDrawDistance';
-import { useKeyboard } from './useKeyboard';
+import type { Currency } from './table';
 
 const ROW_HEIGHT = 48;
 
