@@ -35,6 +35,9 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
 
   const text = { color: colors.label.primary.foreground };
   const isNotice = alert.buttons.length === 1;
+  // Three would be too narrow for their texts beside each other.
+  const isStacked = alert.buttons.length > 2;
+  const buttons = alert.buttons.toSorted(cancelFirst);
   return (
     <ModalLayer
       role="alertdialog"
@@ -50,14 +53,14 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
           <QuicksandMedium id={`${id}message`} style={[styles.message, text]}>
             {alert.message}
           </QuicksandMedium>
-          <View style={styles.buttons}>
-            {alert.buttons.toSorted(cancelFirst).map((button) => (
+          <View style={[styles.buttons, !isStacked && styles.row]}>
+            {(isStacked ? buttons.toReversed() : buttons).map((button) => (
               <Button
                 key={button.text}
                 variant={isNotice ? ButtonVariant.Secondary : VARIANTS[button.style]}
                 size={ButtonSize.Small}
                 onPress={() => leave(button.onPress)}
-                style={styles.button}
+                style={!isStacked && styles.inRow}
               >
                 {button.text}
               </Button>
@@ -69,7 +72,7 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
   );
 }
 
-// The platform decides on the order: on this one the way out comes first.
+// The platform decides on the order: on this one the way out comes first in a row, last in a stack.
 const cancelFirst = (a: AlertButton, b: AlertButton) =>
   Number(b.style === 'cancel') - Number(a.style === 'cancel');
 
@@ -78,6 +81,7 @@ const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
   title: { fontSize: 18, textAlign: 'center' },
   message: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },
-  button: { flex: 1 },
+  buttons: { gap: 12, marginTop: 12 },
+  row: { flexDirection: 'row' },
+  inRow: { flex: 1 },
 });
