@@ -186,5 +186,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 32,
   },
-  status: { flexShrink: 1, fontSize: 14, textAlign: 'center' },
+  // In browsers a long word would push the icon out.
+  status: { flexShrink: 1, minWidth: 0, fontSize: 14, textAlign: 'center' },
 });
