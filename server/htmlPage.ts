@@ -13,7 +13,7 @@ export const htmlPage = (title: string, content: unknown) => html`<!doctype html
           --line: light-dark(#e3e4ec, #3a3b47);
           --card: light-dark(#fff, #23242d);
           --soft: light-dark(#5d6072, #a9abbd);
-          --accent: light-dark(#3d5afe, #8c9eff);
+          --accent: light-dark(#2473d5, #6ba1e3);
         }
         body {
           margin: 0 auto;
