@@ -1,12 +1,17 @@
 const http = require('node:http');
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// The code holds the configuration of the app, and Metro keeps code from earlier builds.
+const { _internal, ...appConfig } = getConfig(__dirname).exp;
+config.cacheVersion = JSON.stringify(appConfig);
+
 // During development Metro delivers the app and the local server answers it, on one origin.
 const { LOCAL_SERVER_PORT } = process.env;
 const SERVER_PATHS =
-  /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page)\b/;
+  /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page|web-site)\b/;
 
 if (LOCAL_SERVER_PORT) {
   config.server.enhanceMiddleware = (metro) => (request, response, next) => {

@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { htmlPage } from './htmlPage';
 
-/** Plays the web site, to which the app leads for its terms, its privacy policy and help. */
+/** Plays the pages that only a released app has: terms, privacy policy, help, its place in the stores. */
 export const webSite = () =>
   new Hono().get('*', (c) => {
     const words = c.req.path.split('/').filter(Boolean).at(-1)?.replaceAll('-', ' ') ?? '';
@@ -11,7 +11,7 @@ export const webSite = () =>
       htmlPage(
         title,
         html`<h1>${title}</h1>
-          <p>This page stands in for the one on the web site of Zelvanto.</p>`,
+          <p>This page stands in for the real one, to which a released app leads.</p>`,
       ),
     );
   });
