@@ -66,7 +66,11 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
   return (
     <View style={styles.slot}>
       <View testID={`Advertisement-${id}`} style={styles.box}>
-        <Pressable role="link" onPress={open} style={({ pressed }) => pressed && styles.pressed}>
+        <Pressable
+          role="link"
+          onPress={open}
+          style={({ pressed }) => [styles.blocks, pressed && styles.pressed]}
+        >
           <AdvertisementBlocks blocks={children} entry={entry} />
         </Pressable>
         <Pressable
@@ -93,7 +97,8 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
 const styles = StyleSheet.create({
   slot: { padding: 16, gap: 4 },
   // The cross at its top needs the room.
-  box: { minHeight: 40, overflow: 'hidden' },
+  box: { minHeight: 40 },
+  blocks: { overflow: 'hidden' },
   pressed: { opacity: 0.8 },
   close: { position: 'absolute', top: 20, end: 20 },
   information: { alignSelf: 'flex-start', paddingHorizontal: 12 },
