@@ -46,6 +46,9 @@ describe('signing out', () => {
 
   test('lasts, even when the server could not be told', async () => {
     const { server, store } = await openApp();
+    const askedForUser = () => server.requests.filter(({ path }) => path === '/api/users/current');
+    // The tabs renew the user when they open.
+    await waitFor(() => expect(askedForUser()).toHaveLength(1));
     server.faults.push({ path: '/oauth/revoke', status: 500 });
     const wrapper = ({ children }: { children: ReactNode }) => (
       <Provider store={store}>
@@ -58,7 +61,7 @@ describe('signing out', () => {
 
     await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
     expect(screens()).toEqual(['SignedOut']);
-    expect(server.requests.filter(({ path }) => path === '/api/users/current')).toEqual([]);
+    expect(askedForUser()).toEqual([]);
   });
 });
 
