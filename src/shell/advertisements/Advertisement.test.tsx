@@ -1,4 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { analytics } from '@/platform/analytics';
@@ -6,8 +7,9 @@ import { openUrl } from '@/platform/openUrl';
 import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
 import { makeStore } from '@/state/store';
 import { QuicksandRegular } from '@/ui/Text';
+import type { AppParams } from '../screenParams';
 import { Advertisement } from './Advertisement';
-import { getPageAddress } from './AdvertisementScreen';
+import { AdvertisementScreen, getPageAddress } from './AdvertisementScreen';
 
 const text = (children: unknown) => ({ type: 'text', props: { className: '' }, children });
 
@@ -19,15 +21,19 @@ const picnic = {
   children: [text('title'), { type: 'video' }, text('constructor')],
 };
 
-function show(definition: object) {
+const Slot = () => (
+  <>
+    <QuicksandRegular>My lists</QuicksandRegular>
+    <Advertisement position="lists" />
+  </>
+);
+
+function show(definition: object, children = <Slot />) {
   const store = makeStore({ persist: false });
   store.dispatch(updateAdvertisementDefinitions([definition]));
   render(
     <Provider store={store}>
-      <NavigationContainer>
-        <QuicksandRegular>My lists</QuicksandRegular>
-        <Advertisement position="lists" />
-      </NavigationContainer>
+      <NavigationContainer>{children}</NavigationContainer>
     </Provider>,
   );
   return store;
@@ -61,6 +67,30 @@ test.each([
   screen.getByText('My lists');
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
 });
+
+test.each([undefined, ''])(
+  'a button that names no address (%p) opens the one of its advertisement',
+  async (uri) => {
+    const information = {
+      title: 'title',
+      uri: 'https://picnic.example/more',
+      cta: { label: 'title', uri },
+    };
+    const Stack = createNativeStackNavigator<AppParams>();
+    show(
+      { ...picnic, metadata: { en: { ...picnic.metadata.en, information } } },
+      <Stack.Navigator>
+        <Stack.Screen
+          name="Advertisement"
+          component={AdvertisementScreen}
+          initialParams={{ id: 'picnic' }}
+        />
+      </Stack.Navigator>,
+    );
+    await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Picnic season' })));
+    expect(openUrl).toHaveBeenCalledWith('https://picnic.example');
+  },
+);
 
 test.each([
   [

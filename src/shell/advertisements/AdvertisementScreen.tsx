@@ -29,7 +29,7 @@ export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertis
   }, [navigation, title]);
 
   async function follow() {
-    await openOutsideUrl(cta?.uri ?? entry.uri);
+    await openOutsideUrl(cta?.uri || entry.uri);
     analytics.logEvent('advertisement_click', { id, locale, level: 2 });
   }
 
