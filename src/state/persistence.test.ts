@@ -83,6 +83,11 @@ test('a change is written after a pause, and only what it touched', async () => 
 test.each([
   ['what was queued offline', (store: Store) => queue(store, '1'), 'root/listQueue/expenses/1'],
   ['who is signed in', (store: Store) => store.dispatch(updateUser(makeUser())), 'root/user'],
+  [
+    'that they accept the terms',
+    (store: Store) => store.dispatch(updateUser({ terms_accepted: true })),
+    'root/user',
+  ],
 ])('%s is written at once', async (_, change, entry) => {
   const store = await start();
   change(store);

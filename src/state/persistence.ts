@@ -22,12 +22,12 @@ export const restorable =
   (state, action) =>
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
-/** What is written without a pause: what only this device knows, and who is signed in. */
+/** What is written without a pause: what only this device knows, and the signed-in user. */
 const urgentParts = ({ listQueue, appSettings, advertisement, user }: RootState) => [
   listQueue,
   appSettings,
   advertisement.hides,
-  user.id,
+  user,
 ];
 
 export function persistStore(store: Store<RootState>): Persistor {
