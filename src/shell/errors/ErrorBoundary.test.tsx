@@ -18,8 +18,11 @@ test('what fails to draw is reported and can be tried again', () => {
     </ErrorBoundary>,
   );
   fireEvent.press(screen.getByText('Try again'));
-  const report = expect.objectContaining({ error, label: 'error-boundary' });
-  expect(crashReports).toEqual([report, report]);
+  const reports = [
+    expect.objectContaining({ error, label: undefined }),
+    expect.objectContaining({ error, label: 'error-boundary' }),
+  ];
+  expect(crashReports).toEqual([...reports, ...reports]);
 
   read.mockReturnValue('Lists');
   fireEvent.press(screen.getByText('Try again'));

@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { crashlytics } from '@/platform/crashReports';
+import { crashlytics, ErrorLogger } from '@/platform/crashReports';
 import { startAgain } from '@/platform/launchUrl';
 import { CrashScreen } from './CrashScreen';
 
@@ -14,6 +14,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknow
   }
 
   override componentDidCatch(error: unknown) {
+    ErrorLogger.captureException(error);
     crashlytics.recordError(error, 'error-boundary');
   }
 
