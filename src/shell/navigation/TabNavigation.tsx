@@ -84,11 +84,8 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   );
 }
 
-function tabOptions(
-  { colors, ...theme }: Theme,
-  bottom: number,
-  badgeCount: number,
-): BottomTabNavigationOptions {
+function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTabNavigationOptions {
+  const { colors } = theme;
   const background = colors.container.secondary.background;
   const isIos = Platform.OS === 'ios';
   return {
@@ -112,7 +109,7 @@ function tabOptions(
       backgroundColor: background,
       borderTopColor: colors.border.primary,
     },
-    tabBarBadgeStyle: getTabBarBadgeStyle({ colors, ...theme }, badgeCount),
+    tabBarBadgeStyle: getTabBarBadgeStyle(theme, badgeCount),
   };
 }
 
