@@ -21,6 +21,13 @@ test.each<[string, OFormInputProps, string, string, string]>([
   expect(field()).toHaveDisplayValue(left);
 });
 
+test.each([[undefined], [null]])('a field whose value becomes %s is emptied', (value) => {
+  const { rerender } = render(<OFormInput placeholder="Name" value="Ann" />);
+  rerender(<OFormInput placeholder="Name" value={value} />);
+  // Platforms leave the text in an input that is given none.
+  expect(field()).toHaveProp('value', '');
+});
+
 test('a placeholder that stays names the field, which then shows no other hint', () => {
   render(<NameField persistentPlaceholder />);
   expect(screen.getByLabelText('Name')).toHaveDisplayValue('');

@@ -85,7 +85,7 @@ export function OFormInput({
           // Only browsers have a word for it.
           {...{ 'aria-invalid': Boolean(errorMessage) }}
           {...props}
-          value={value === null ? '' : value}
+          value={value ?? ''}
           placeholder={persistentPlaceholder ? undefined : placeholder}
           trimText={trimText}
           onFocus={(event) => {
