@@ -55,8 +55,8 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   pressed: { opacity: 0.8 },
-  texts: { flex: 1, gap: 2 },
+  texts: { flex: 1 },
   placeholder: { fontSize: 16, lineHeight: 20 },
   caption: { fontSize: 10, lineHeight: 10 },
-  value: { fontSize: 16, lineHeight: 16 },
+  value: { fontSize: 16, lineHeight: 20 },
 });
