@@ -26,7 +26,7 @@ export const createHeaderLogo = () => () => <Logo size={28} />;
 export const createHeaderTitleLogo =
   (text: string, source: ImageSource | number, width: number) => () => (
     <View style={styles.row}>
-      <HeaderTitle>{text}</HeaderTitle>
+      <HeaderTitle style={styles.inRow}>{text}</HeaderTitle>
       <Image aria-hidden source={source} contentFit="contain" style={{ width, height: width }} />
     </View>
   );
@@ -35,4 +35,5 @@ const styles = StyleSheet.create({
   // In browsers a long title would run over the buttons beside it.
   title: { fontSize: 16, marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  inRow: { marginHorizontal: 0 },
 });
