@@ -59,7 +59,8 @@ export function ProfileImage({
     paid && { borderWidth: 3, borderColor: container.secondary.background },
   ];
   const photo = uri && loadState !== 'error' && (
-    <>
+    // What takes the colours away would cover the initials for as long as there is no photo.
+    <View style={[StyleSheet.absoluteFill, grayscale && loadState !== 'ready' && styles.hidden]}>
       <Image
         aria-hidden
         source={{ uri }}
@@ -68,7 +69,7 @@ export function ProfileImage({
         onError={() => setLoad({ uri, state: 'error' })}
       />
       {grayscale && <View style={styles.grayscale} />}
-    </>
+    </View>
   );
   const diameter = paid ? size + 4 : size;
   return (
@@ -81,14 +82,18 @@ export function ProfileImage({
           borderRadius: diameter / 2,
           backgroundColor: loadState === 'ready' ? undefined : (ownColor ?? plainColor),
         },
-        paid && {
-          borderWidth: 4,
-          borderColor: grayscale ? border.primary : container.success.background,
-        },
         style,
       ]}
       {...props}
     >
+      {paid && (
+        <View
+          style={[
+            styles.ring,
+            { borderColor: grayscale ? border.primary : container.success.background },
+          ]}
+        />
+      )}
       {!isAnonymous && loadState !== 'ready' && (
         <View style={layer}>
           <QuicksandMedium
@@ -169,6 +174,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     isolation: 'isolate',
   },
+  ring: { ...StyleSheet.absoluteFill, borderWidth: 4, borderRadius: '50%' },
+  hidden: { opacity: 0 },
   capitals: { textAlign: 'center', textTransform: 'uppercase' },
   // iOS has no grayscale filter. Blending with a gray takes the colours away everywhere.
   grayscale: {
