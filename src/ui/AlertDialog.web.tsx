@@ -35,8 +35,8 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
 
   const text = { color: colors.label.primary.foreground };
   const isNotice = alert.buttons.length === 1;
-  // Three would be too narrow for their texts beside each other.
-  const isStacked = alert.buttons.length > 2;
+  // Beside each other, three buttons or a long text would have too little room.
+  const isStacked = alert.buttons.length > 2 || alert.buttons.some(({ text }) => text.length > 14);
   const buttons = alert.buttons.toSorted(cancelFirst);
   return (
     <ModalLayer
