@@ -152,7 +152,8 @@ const styles = StyleSheet.create({
     // Dims what is left out.
     boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.6)',
   },
-  corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.white[100] },
+  // White would not show on a photo of a receipt.
+  corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.orange[500] },
   topLeft: { top: 0, left: 0, borderTopWidth: 4, borderLeftWidth: 4 },
   topRight: { top: 0, right: 0, borderTopWidth: 4, borderRightWidth: 4 },
   bottomLeft: { bottom: 0, left: 0, borderBottomWidth: 4, borderLeftWidth: 4 },
