@@ -86,9 +86,14 @@ export function ListMemberListCell({ container, onPress, radii }: ListMemberList
         {truncateNickname(nickname)}
       </QuicksandMedium>
       {user_id === null && (
-        // It shows what a press on the row does.
+        // It shows what a press on the row does. A browser allows no button within another.
         <View aria-hidden pointerEvents="none">
-          <Button variant={ButtonVariant.Primary} size={ButtonSize.Micro} tabIndex={-1}>
+          <Button
+            role="presentation"
+            variant={ButtonVariant.Primary}
+            size={ButtonSize.Micro}
+            tabIndex={-1}
+          >
             {t('signed_in.list.invite.invite')}
           </Button>
         </View>

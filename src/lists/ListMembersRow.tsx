@@ -34,6 +34,7 @@ export function ListMembersRow({
 
   return (
     <Pressable
+      role={props.onPress ? 'button' : undefined}
       disabled={!props.onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       {...props}
