@@ -17,7 +17,7 @@ export function ListListHeader() {
   const navigation = useNavigation();
   const { t } = useTranslation();
   const account = useAppSelector(activeBankAccountSelector)?.financial_account;
-  const confirmedAt = useAppSelector(({ appSettings }) => appSettings.bankReminder);
+  const confirmedAt = useAppSelector(({ appSettings }) => appSettings.bankReminder ?? 0);
 
   if (!account || !isBankReminderDue(account.created_at * 1000, confirmedAt, Date.now())) {
     return null;

@@ -12,7 +12,8 @@ export type AppSettings = {
   lastLoginEmail: string;
   seenPayerEqualsParticipantAlert: boolean;
   bannerDismissed: boolean;
-  bankReminder: number;
+  /** Earlier versions stored their settings without it. */
+  bankReminder?: number;
   verificationPaymentInfo: VerificationPaymentInfo | null;
   stopAskForRating: boolean;
   askForRatingCount: number;
