@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
 import { hideSplash } from '@/platform/splash';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -10,6 +11,8 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function CrashScreen({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
   const color = useTheme().colors.label.primary.foreground;
+  // No header keeps this screen clear of the status bar.
+  const { top } = useSafeAreaInsets();
 
   useEffect(() => {
     hideSplash();
@@ -17,7 +20,7 @@ export function CrashScreen({ onRetry }: { onRetry: () => void }) {
 
   return (
     <Page variant={PageVariant.Secondary}>
-      <View role="alert" style={styles.block}>
+      <View role="alert" style={[styles.block, { marginTop: top }]}>
         <QuicksandBold style={[styles.title, { color }]}>{t('errors.title')}</QuicksandBold>
         <QuicksandMedium style={[styles.subtitle, { color }]}>
           {t('errors.boundary.title')}
