@@ -2,8 +2,6 @@ import { useState } from 'react';
 import type { FieldValues } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput, type FormInputProps } from '@/money/forms/FormInput';
-import { Icon } from '@/ui/Icon';
-import { useTheme } from '@/ui/theme/useTheme';
 
 type PasswordInputProps<Values extends FieldValues, Context, Output> = FormInputProps<
   Values,
@@ -21,16 +19,13 @@ export function PasswordInput<Values extends FieldValues, Context, Output>({
   ...props
 }: PasswordInputProps<Values, Context, Output>) {
   const { t } = useTranslation();
-  const { foreground } = useTheme().colors.field.normal;
   const [isVisible, setIsVisible] = useState(startsVisible);
   const isEyeOpen = eye === 'state' ? isVisible : !isVisible;
   return (
     <FormInput
       placeholder={t('input_placeholders.password')}
       secureTextEntry={!isVisible}
-      rightIcon={
-        <Icon name={isEyeOpen ? 'showPassword' : 'hidePassword'} size={22} color={foreground} />
-      }
+      rightIcon={isEyeOpen ? 'showPassword' : 'hidePassword'}
       rightIconLabel={t(isVisible ? 'general.hide_password' : 'general.show_password')}
       onPressRightIcon={() => setIsVisible(!isVisible)}
       autoCapitalize="none"

@@ -1,15 +1,8 @@
-import { isValidElement, type ReactElement, useState } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ReactElement, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { HIT_SLOP } from '@/ui/hitSlop';
+import { Icon, type IconName } from '@/ui/Icon';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorMessage } from './ErrorMessage';
@@ -21,7 +14,7 @@ export type OFormInputProps = Omit<OInputProps, 'value' | 'style'> & {
   persistentPlaceholder?: boolean;
   /** A symbol shown before the text. */
   currency?: string;
-  rightIcon?: ImageSourcePropType | ReactElement;
+  rightIcon?: IconName | ReactElement;
   /** What a press on the icon does, for screen readers. */
   rightIconLabel?: string;
   onPressRightIcon?: () => void;
@@ -110,15 +103,10 @@ export function OFormInput({
             onLayout={({ nativeEvent }) => setIconWidth(nativeEvent.layout.width)}
             style={styles.rightIcon}
           >
-            {isValidElement(rightIcon) ? (
-              rightIcon
+            {typeof rightIcon === 'string' ? (
+              <Icon name={rightIcon} size={22} color={field.normal.foreground} />
             ) : (
-              <Image
-                source={rightIcon}
-                resizeMode="contain"
-                tintColor={field.normal.foreground}
-                style={styles.image}
-              />
+              rightIcon
             )}
           </Pressable>
         ) : null}
@@ -178,5 +166,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 12,
   },
-  image: { width: 22, height: 22 },
 });

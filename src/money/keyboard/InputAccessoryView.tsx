@@ -1,14 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  Platform,
-  Pressable,
-  type PressableProps,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { HIT_SLOP } from '@/ui/hitSlop';
+import { Icon, type IconName } from '@/ui/Icon';
 import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
@@ -36,13 +29,11 @@ export function InputAccessoryLabelView({
   );
 }
 
-export function InputAccessoryArrowView({
-  source,
-  ...props
-}: ButtonProps & { source: ImageSourcePropType }) {
+/** Its `aria-label` says what it does. */
+export function InputAccessoryArrowView({ icon, ...props }: ButtonProps & { icon: IconName }) {
   return (
     <AccessoryButton {...props}>
-      {(color) => <Image source={source} tintColor={color} style={styles.arrow} />}
+      {(color) => <Icon name={icon} size={32} color={color} />}
     </AccessoryButton>
   );
 }
@@ -77,5 +68,4 @@ const styles = StyleSheet.create({
   },
   end: { flexDirection: 'row', alignItems: 'center' },
   label: { fontSize: 14 },
-  arrow: { width: 32, height: 32 },
 });
