@@ -95,21 +95,23 @@ export function FullScreenPicture({
           </View>
         )}
       </Animated.View>
-      <GestureDetector gesture={gesture}>
-        <Animated.View style={[styles.frame, frame, zoomStyle]}>
-          <Image
-            source={{ uri }}
-            accessibilityLabel={label}
-            draggable={false}
-            onLoad={(event) => {
-              onLoad?.(event);
-              setState('ready');
-            }}
-            onError={() => setState('failed')}
-            style={StyleSheet.absoluteFill}
-          />
-        </Animated.View>
-      </GestureDetector>
+      <View style={styles.room}>
+        <GestureDetector gesture={gesture}>
+          <Animated.View style={[styles.frame, frame, zoomStyle]}>
+            <Image
+              source={{ uri }}
+              accessibilityLabel={label}
+              draggable={false}
+              onLoad={(event) => {
+                onLoad?.(event);
+                setState('ready');
+              }}
+              onError={() => setState('failed')}
+              style={StyleSheet.absoluteFill}
+            />
+          </Animated.View>
+        </GestureDetector>
+      </View>
       <Animated.View style={[styles.close, { top: closeButtonTop }, around]}>
         <Fab
           icon="close"
@@ -126,6 +128,8 @@ export function FullScreenPicture({
 }
 
 const styles = StyleSheet.create({
+  // The frame is measured from the left, also where people read from the right.
+  room: { ...StyleSheet.absoluteFill, direction: 'ltr', pointerEvents: 'box-none' },
   frame: { position: 'absolute', overflow: 'hidden' },
   close: { position: 'absolute', end: 16 },
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center' },
