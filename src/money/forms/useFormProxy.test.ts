@@ -66,3 +66,13 @@ test.each<[string, unknown, Record<string, string>, unknown[]]>([
 ])('a %s is shown once', async (_, error, fields, told) => {
   expect(await submitAndFail(error)).toEqual({ shown: fields, told: [told] });
 });
+
+test('a form that is submitted twice in a row is sent once, and can be sent again', async () => {
+  const send = jest.fn(async () => undefined);
+  const { result } = renderHook(() => useFormProxy({ form: useForm() }));
+  const submit = result.current.handleSubmit(send);
+  await act(() => Promise.all([submit(), submit()]));
+  expect(send).toHaveBeenCalledTimes(1);
+  await act(() => submit());
+  expect(send).toHaveBeenCalledTimes(2);
+});

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import {
   type FieldValues,
   type Path,
@@ -31,6 +32,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   const { t } = useTranslation();
   // The form stays the same object while its state changes, which compiled screens don't notice.
   const formState = useFormState({ control: form.control });
+  const isSubmitting = useRef(false);
 
   function handleError(error: unknown) {
     if (error instanceof ZelvantoError) {
@@ -69,7 +71,9 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
 
   const handleSubmit =
     (onValid: SubmitHandler<Output>, onInvalid?: SubmitErrorHandler<Values>) =>
-    (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
+    async (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
+      // The return key can come twice before the screen shows that it is busy.
+      if (isSubmitting.current) return;
       deliverTypedAmounts();
       const submit = form.handleSubmit(async (values, submitEvent) => {
         try {
@@ -78,7 +82,10 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
           handleError(error);
         }
       }, onInvalid);
-      return submit(event);
+      isSubmitting.current = true;
+      await submit(event).finally(() => {
+        isSubmitting.current = false;
+      });
     };
 
   return { ...form, formState, handleSubmit };
