@@ -20,7 +20,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
   const { foreground: color } = useTheme().colors.label.primary;
   const { id, first_name } = useAppSelector((state) => state.user);
   const { updateUser, isLoading } = useUser();
-  const { logout } = useLogout();
+  const { logout, loading: isSigningOut } = useLogout();
   const [productUpdates, setProductUpdates] = useState(true);
   const [refusal, setRefusal] = useState('');
 
@@ -48,7 +48,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
         <PolicyLinks color={color} style={styles.paragraph} />
       </View>
       <ProductNewsRow isRound isChecked={productUpdates} onChange={setProductUpdates} />
-      <Button variant={ButtonVariant.Primary} loading={isLoading} onPress={accept}>
+      <Button variant={ButtonVariant.Primary} loading={isLoading || isSigningOut} onPress={accept}>
         {t('web.privacy_policy.ok')}
       </Button>
       {refusal !== '' && <ErrorMessage>{refusal}</ErrorMessage>}
