@@ -161,7 +161,13 @@ export const BottomSheet: BottomSheetComponent = ({
   );
 };
 
-const CONTENT: CSSProperties = { display: 'flex', flexDirection: 'column', minHeight: 0 };
+const CONTENT: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  minHeight: 0,
+  // For low windows. A list scrolls by itself.
+  overflowY: 'auto',
+};
 
 const styles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
