@@ -1,3 +1,4 @@
+import { UserState } from '@/api/entities/enumerations';
 import { updateData } from './slices/localSync';
 import { updateUser } from './slices/user';
 import { syncKeyForPayments } from './syncKeys';
@@ -16,5 +17,7 @@ export const refreshPaymentsThunk =
     dispatch(markPaymentsStale());
     const answer = await currentUser().catch(() => undefined);
     const isStillSignedIn = answer?.current_user.id === getState().user.id;
-    if (answer && isStillSignedIn) dispatch(updateUser(answer.current_user));
+    // To store another state would take the screens away from somebody who is using them.
+    const isConfirmed = answer?.current_user.state === UserState.Confirmed;
+    if (isStillSignedIn && isConfirmed) dispatch(updateUser(answer.current_user));
   };

@@ -1,0 +1,14 @@
+import { makeUser } from '@/testing/records';
+import { startApp } from '@/testing/startApp';
+import { refreshPaymentsThunk } from './refreshPayments';
+
+test.each([
+  ['confirmed', 'Mila'],
+  ['unconfirmed', 'Noor'],
+] as const)('renewing a user who is now %s leaves the app open', async (state, first_name) => {
+  const user = makeUser({ first_name: 'Noor' });
+  const { server, store } = await startApp({ user });
+  server.users.change(user.id, { state, first_name: 'Mila' });
+  await store.dispatch(refreshPaymentsThunk());
+  expect(store.getState().user).toMatchObject({ state: 'confirmed', first_name });
+});
