@@ -18,6 +18,7 @@ let popToTop: jest.SpyInstance;
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  jest.spyOn(navigationRef, 'getRootState').mockReturnValue({ key: 'root' } as never);
   popToTop = jest.spyOn(navigationRef, 'dispatch').mockReturnValue(undefined);
 });
 afterEach(() => jest.useRealTimers());
@@ -53,7 +54,8 @@ test.each<[string, Error, string | null, 'leaves' | 'stays']>([
   const { result } = renderHook(useErrorHandler, withErrorServices);
   await act(async () => result.current.onError(error));
   expect(errorServices.showNotification.mock.calls).toEqual(text === null ? [] : [[text]]);
-  expect(popToTop).toHaveBeenCalledTimes(screen === 'leaves' ? 1 : 0);
+  const leavingAll = expect.objectContaining({ type: 'POP_TO_TOP', target: 'root' });
+  expect(popToTop.mock.calls).toEqual(screen === 'leaves' ? [[leavingAll]] : []);
 });
 
 test('a burst shows its first error at once and its last one when it is over', async () => {

@@ -72,5 +72,8 @@ function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
 }
 
 function returnToTop() {
-  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.popToTop());
+  if (!navigationRef.isReady()) return;
+  // On its own, it would lead only to the first screen of the modal in front.
+  const target = navigationRef.getRootState()?.key;
+  navigationRef.dispatch({ ...StackActions.popToTop(), target });
 }
