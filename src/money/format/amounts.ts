@@ -50,7 +50,7 @@ export function amountFormats(locale: string, t: Translate) {
     formatAmount,
 
     /** What an empty amount field shows. Like every amount it follows the app language. */
-    formatCurrencyPlaceholder: (code: string, _languageTag?: string, fractional?: number | null) =>
+    formatCurrencyPlaceholder: (code: string, fractional?: number | null) =>
       formatAmount(
         { fractional: fractional ?? 0, currency: code },
         { currencySymbol: CurrencySymbolStyle.HIDE },

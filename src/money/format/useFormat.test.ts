@@ -38,9 +38,7 @@ test.each<[string, number, AmountOptions | undefined, string, string]>([
 });
 
 test('an empty amount field shows a zero in the app language', () => {
-  const placeholders = ['EUR', 'JPY', 'KWD'].map((code) =>
-    dutch.formatCurrencyPlaceholder(code, 'en-GB'),
-  );
+  const placeholders = ['EUR', 'JPY', 'KWD'].map((code) => dutch.formatCurrencyPlaceholder(code));
   expect(placeholders).toEqual(['0,00', '0', '0,00']);
 });
 

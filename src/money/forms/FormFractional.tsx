@@ -4,7 +4,6 @@ import { Keyboard, Platform, StyleSheet, type TextInput, View, type ViewProps } 
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
-import { deviceLocales } from '@/platform/deviceLocale';
 import { useTheme } from '@/ui/theme/useTheme';
 import { Operator } from '../calculator/operators';
 import { useTypingPause } from '../calculator/typedAmounts';
@@ -74,7 +73,6 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
         currency={currency.symbol}
         placeholder={formatCurrencyPlaceholder(
           currency.iso_code,
-          deviceLocales()[0]?.languageTag,
           get(formState.defaultValues, NAME),
         )}
         errorMessage={message && translateMessage(message)}
