@@ -4,6 +4,7 @@ import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { resetUser } from '@/state/slices/user';
 import { syncKeyForList } from '@/state/syncKeys';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
@@ -131,6 +132,25 @@ test('a list archived from a further page does not come back with the archived o
   await store.dispatch(listArchiveThunk('trip', 'ana', true, true));
   await load(false, { perPage: 1 });
   expect([shown(), shown(true)]).toEqual([['flat'], ['trip']]);
+});
+
+test('a list stays archived when an answer from before comes late', async () => {
+  const { server, store, load, shown } = await start();
+  await load();
+  server.faults.push({ path: '/api/balances', delayMs: 300 });
+  const late = load(false, { reset: true });
+  await store.dispatch(listArchiveThunk('trip', 'ana', true, true));
+  await load();
+  await late;
+  expect([shown(), shown(true)]).toEqual([['flat'], ['trip', 'old']]);
+});
+
+test('lists that came before a sign-out are not stored after it', async () => {
+  const { store, load, shown } = await start();
+  const late = load();
+  store.dispatch(resetUser());
+  await late;
+  expect(shown()).toEqual([]);
 });
 
 test('a list that could not be archived stays', async () => {

@@ -21,7 +21,7 @@ import {
 import { upsertMyBalances } from '@/state/slices/myBalances';
 import { syncKeyForList } from '@/state/syncKeys';
 import type { AppThunk } from '@/state/types';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, removeListFromViews } from './views';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, listMoves, removeListFromViews } from './views';
 
 type ListsPage = PagedAnswer<ListContainer>;
 
@@ -62,15 +62,31 @@ export const getListsThunk =
     }
     if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
 
+    const { user } = getState();
+    const moves = listMoves();
     const isFirstPage = page <= 1;
     const [balances, otherView, view] = await Promise.allSettled([
       isFirstPage && archived ? undefined : getBalancesApi(),
       isFirstPage ? getListsApi(otherKey, 0, perPage, { archived: !archived }) : undefined,
       getListsApi(key, page, perPage, { archived }),
     ]);
+    // Lists that came to the first page have pushed others on to the pages after it.
+    const hasMoved = isFirstPage && !reset && view.status === 'fulfilled';
+    const { currentPage } = getPaginationMetadata(getState(), key);
+    const furtherPages = await Promise.allSettled(
+      range(2, hasMoved ? currentPage + 1 : 2).map((further) =>
+        getListsApi(key, further, perPage, { archived }),
+      ),
+    );
 
+    // Some answers may have come before a sign-out and others not.
+    if (getState().user.id !== user.id) return undefined;
     if (balances.status === 'fulfilled' && balances.value) {
       dispatch(upsertMyBalances(balances.value.data));
+    }
+    // A list that was archived or left meanwhile may still be where it was in these answers.
+    if (listMoves() !== moves) {
+      return dispatch(getListsThunk(page, perPage, reset, { archived }));
     }
     // Its server won't send this page again, so it is kept whatever became of the view asked for.
     if (otherView.status === 'fulfilled' && otherView.value) {
@@ -79,13 +95,6 @@ export const getListsThunk =
     if (view.status === 'rejected') throw view.reason;
 
     if (reset) dispatch(resetPaginationMetadataByKey({ key }));
-    // Lists that came to the first page have pushed others on to the pages after it.
-    const { currentPage } = getPaginationMetadata(getState(), key);
-    const furtherPages = await Promise.allSettled(
-      range(2, isFirstPage ? currentPage + 1 : 2).map((further) =>
-        getListsApi(key, further, perPage, { archived }),
-      ),
-    );
     for (const answer of [view, ...furtherPages]) {
       if (answer.status === 'fulfilled') dispatch(storePage(key, answer.value));
     }

@@ -9,6 +9,11 @@ export const ARCHIVED_LISTS_VIEW = syncKeyForLists({ archived: true });
 
 const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
 
+let moves = 0;
+
+/** How many lists have left a view: answers that were asked for before the last one are outdated. */
+export const listMoves = () => moves;
+
 /**
  * Takes a list that was archived, brought back or left out of the views, and has both fetched anew.
  * They are fetched in full, since the store may lack what they held before.
@@ -16,6 +21,7 @@ const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
 export const removeListFromViews =
   (listId: string): AppThunk<void> =>
   (dispatch, _getState, { api }) => {
+    moves++;
     dispatch(removePaginationMetadataId({ keys: VIEWS, id: listId }));
     dispatch(updateData(VIEWS.map((key) => ({ key, needsSync: true }))));
     for (const key of VIEWS) api.clearCache(key);
