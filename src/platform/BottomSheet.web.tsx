@@ -165,8 +165,10 @@ const CONTENT: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   minHeight: 0,
-  // For low windows. A list scrolls by itself.
+  // For windows lower than the content.
   overflowY: 'auto',
+  // What scrolls would otherwise keep a finger from dragging the sheet.
+  touchAction: 'inherit',
 };
 
 const styles = StyleSheet.create({
