@@ -1,27 +1,31 @@
 import { Image } from 'expo-image';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { Resource, useResource } from '@/ui/theme/useResource';
 import { useTheme } from '@/ui/theme/useTheme';
 
 export const LIST_LIST_CELL_HEIGHT = 93;
 
+const JUST_NOW_MS = 2 * 60_000;
+
 type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   name: string;
   image?: string | null;
-  date?: string;
+  /** When something happened last, in milliseconds. */
+  time?: number;
   balance: string;
   balanceColor: string;
   activity?: string;
 };
 
-/** One list of the feed, as plain texts: it is drawn again only when one of them changes. */
+/** One list of the feed, from plain values: it is drawn again only when one of them changes. */
 export function ListListCell({
   name,
   image,
-  date,
+  time,
   balance,
   balanceColor,
   activity,
@@ -56,7 +60,11 @@ export function ListListCell({
           <QuicksandBold numberOfLines={1} style={[styles.name, primary]}>
             {name}
           </QuicksandBold>
-          {date && <QuicksandMedium style={[styles.small, secondary]}>{date}</QuicksandMedium>}
+          {time !== undefined && (
+            <QuicksandMedium style={[styles.small, secondary]}>
+              <ShortDate time={time} />
+            </QuicksandMedium>
+          )}
         </View>
         <QuicksandMedium numberOfLines={1} style={[styles.small, primary]}>
           {t('signed_in.list.my_balance')}{' '}
@@ -70,6 +78,19 @@ export function ListListCell({
       </View>
     </Pressable>
   );
+}
+
+/** Doesn't stay "Just now" for as long as the list is in sight. */
+function ShortDate({ time }: { time: number }) {
+  const { formatDateShort } = useFormat();
+  const [pastTime, setPastTime] = useState<number>();
+  useEffect(() => {
+    const left = time + JUST_NOW_MS - Date.now();
+    if (left < 0) return;
+    const timer = setTimeout(() => setPastTime(time), left);
+    return () => clearTimeout(timer);
+  }, [time]);
+  return formatDateShort(time, time !== pastTime);
 }
 
 const styles = StyleSheet.create({

@@ -40,7 +40,7 @@ export function ListListCellMenu({
   const { t } = useTranslation();
   const rows = useListList();
   const { colors } = useTheme();
-  const { formatAmount, formatDateShort } = useFormat();
+  const { formatAmount } = useFormat();
   const { formatLatestActivity } = useLatestActivity();
   const userId = useAppSelector(({ user }) => user.id);
   const balance = useAppSelector(
@@ -66,7 +66,7 @@ export function ListListCellMenu({
         <ListListCell
           name={name}
           image={image.image?.small}
-          date={activity && formatDateShort(activity.created_at * 1000)}
+          time={activity && activity.created_at * 1000}
           balance={formatAmount({ fractional: balance, currency: currency || DEFAULT_CURRENCY })}
           balanceColor={formatTextColorV3(colors.label.amount, balance).foreground}
           activity={activity && formatLatestActivity(activity, userId)}

@@ -1,0 +1,14 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { withStore } from '@/testing/withStore';
+import { ListListCell } from './ListListCell';
+
+test('what happened just now gets its date while somebody looks at it', () => {
+  jest.useFakeTimers({ now: new Date(2024, 4, 3, 12) });
+  render(
+    <ListListCell name="Trip" balance="€0.00" balanceColor="black" time={Date.now()} />,
+    withStore(),
+  );
+  expect(screen.getByText('Just now')).toBeVisible();
+  act(() => jest.advanceTimersByTime(120_000));
+  expect(screen.getByText('May 3')).toBeVisible();
+});
