@@ -17,5 +17,17 @@ module.exports = class extends ReactNativeEnvironment {
   constructor(config, context) {
     super(config, context);
     this.global.nodeNetwork = Object.fromEntries(NETWORK.map((name) => [name, globalThis[name]]));
+    this.timers = [];
+    this.global.setTimeout = (...args) => {
+      const timer = setTimeout(...args);
+      this.timers.push(timer);
+      return timer;
+    };
+  }
+
+  // An app that has lost its server would wait to ask again, and keep the tests from ending.
+  async teardown() {
+    this.timers.forEach(clearTimeout);
+    await super.teardown();
   }
 };
