@@ -11,6 +11,7 @@ import { useFirebase } from '@/shell/push/PushProvider';
 import type { TabScreenProps } from '@/shell/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
+import { ARCHIVED_LISTS_VIEW } from '@/state/listViews';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { RefreshControl } from '@/ui/RefreshControl';
 import { ListList } from './ListList';
@@ -19,7 +20,6 @@ import { ListListMode } from './ListListMode';
 import { ListsHeaderRight } from './ListsHeaderRight';
 import { useListActions } from './useListActions';
 import { useListsView } from './useListsView';
-import { ARCHIVED_LISTS_VIEW } from './views';
 
 /** The first tab: the lists that the user has not archived. */
 export function ListsScreen({ navigation }: TabScreenProps<'List'>) {

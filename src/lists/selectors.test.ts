@@ -1,8 +1,8 @@
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
 import { upsertPaginationMetadataPage } from '@/state/slices/metadata';
 import { makeStore } from '@/state/store';
 import { infiniteListsSelector, ListWrappedContainerType } from './selectors';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
 
 const period = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };
 const picnic = { id: 'picnic', version: 2, position: 'lists', period };

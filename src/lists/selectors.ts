@@ -3,9 +3,9 @@ import {
   AdvertisementPosition,
   hasAdvertisementForPositionSelector,
 } from '@/shell/advertisements/definitions';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import type { RootState } from '@/state/types';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
 

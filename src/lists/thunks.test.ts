@@ -1,5 +1,6 @@
 import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
@@ -10,7 +11,6 @@ import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records'
 import { startApp } from '@/testing/startApp';
 import { infiniteListsSelector } from './selectors';
 import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from './views';
 
 const ana = makeUser({ id: 'ana' });
 const flat = makeList({ id: 'flat', modified_at: 3 });

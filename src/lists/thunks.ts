@@ -4,6 +4,7 @@ import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { getCurrentListMemberThunk } from '@/members/thunks';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, listMoves, removeListFromViews } from '@/state/listViews';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
   deleteList,
@@ -21,7 +22,6 @@ import {
 import { upsertMyBalances } from '@/state/slices/myBalances';
 import { syncKeyForList } from '@/state/syncKeys';
 import type { AppThunk } from '@/state/types';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, listMoves, removeListFromViews } from './views';
 
 type ListsPage = PagedAnswer<ListContainer>;
 

@@ -1,6 +1,6 @@
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { ListMemberContainer } from '@/api/records/members';
-import { removeListFromViews } from '@/lists/views';
+import { removeListFromViews } from '@/state/listViews';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';

@@ -1,7 +1,7 @@
-import { updateData } from '@/state/slices/localSync';
-import { removePaginationMetadataId } from '@/state/slices/metadata';
-import { syncKeyForLists } from '@/state/syncKeys';
-import type { AppThunk } from '@/state/types';
+import { updateData } from './slices/localSync';
+import { removePaginationMetadataId } from './slices/metadata';
+import { syncKeyForLists } from './syncKeys';
+import type { AppThunk } from './types';
 
 /** The two views of the lists: those on the first tab, and the archived ones. */
 export const LISTS_VIEW = syncKeyForLists({ archived: false });
