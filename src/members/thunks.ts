@@ -14,8 +14,10 @@ const LIST_MEMBER_PAGE_LIMIT = 150;
 export const fetchAllListMembersThunk =
   (listId: string, all: boolean): AppThunk<Promise<ListMemberContainer[]>> =>
   async (dispatch, getState, { api, getListMembersApi }) => {
+    const cacheKey = `list-members-${listId}`;
+    const memberSet = all ? 'all' : 'available';
     const fetchPage = (page: number) =>
-      getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, all ? 'all' : 'available');
+      getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, memberSet, cacheKey);
     try {
       const { data, pagination } = await fetchPage(1);
       const members = [...data];
@@ -24,7 +26,7 @@ export const fetchAllListMembersThunk =
       }
       dispatch(addOrUpdateListMembers({ listId, data: members, resetAvailable: !all }));
       // That the first page has not changed would say nothing about the others.
-      if (pagination.total_pages > 1) api.clearCache();
+      if (pagination.total_pages > 1) api.clearCache(cacheKey);
       return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
     } catch (error) {
       if (!(error instanceof NotModifiedError)) throw error;

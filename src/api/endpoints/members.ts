@@ -17,6 +17,7 @@ export const getListMembersApi = (
   page: number,
   perPage = 50,
   memberSet: 'available' | 'all' = 'available',
+  cacheKey?: string,
 ) =>
   handleGet<PagedAnswer<ListMemberContainer>>(
     appendQueryParams(path`/lists/${listId}/members`, [
@@ -24,7 +25,7 @@ export const getListMembersApi = (
       filterArg('member_set', memberSet),
       arg('per_page', perPage),
     ]),
-    handledByCaller,
+    { ...handledByCaller, cacheKey },
   );
 
 export const getListMemberApi = (memberId: string) =>
