@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
-import { finishProviderSignIn } from './src/platform/providerWindow';
+import { finishProviderSignIn } from './src/platform/services/providerWindow';
 import { App } from './src/shell/App';
 
 if (!finishProviderSignIn()) {

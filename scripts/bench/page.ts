@@ -1,5 +1,5 @@
 import { ListItemSortType } from '@/api/entities/enumerations';
-import { encryptedStorage } from '@/platform/encryptedStorage';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import { upsertLists } from '@/state/slices/lists';
 import { makeStore } from '@/state/store';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import { BottomTabController } from '@/shell/BottomTabController';
 import type { TabScreenProps } from '@/shell/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';

@@ -5,7 +5,7 @@ import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { changePasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import type { ScreenProps } from '@/shell/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { showPlatformAlert } from '@/platform/alert';
-import { openInbox } from '@/platform/mailApp';
+import { openInbox } from '@/platform/links/mailApp';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Page, PageVariant } from '@/ui/Page';

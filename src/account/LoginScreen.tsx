@@ -7,7 +7,7 @@ import type { OAuthAssertion } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
 import { loginSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
 import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';

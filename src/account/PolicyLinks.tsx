@@ -1,7 +1,7 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { wpUrl } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
-import { openWebPage } from '@/platform/inAppBrowser';
+import { openWebPage } from '@/platform/links/inAppBrowser';
 import { QuicksandMedium } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 

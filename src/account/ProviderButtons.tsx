@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { OAuthProvider } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
-import { canSignInWithApple } from '@/platform/identityProviders';
+import { canSignInWithApple } from '@/platform/services/identityProviders';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { QuicksandBold } from '@/ui/Text';

@@ -1,7 +1,7 @@
 import { baseUrl } from '@/api/configuration';
 import type { OAuthAssertion } from '@/api/records/users';
-import { signInWithApple, signInWithGoogle } from '@/platform/identityProviders';
-import { uuid } from '@/platform/random';
+import { uuid } from '@/platform/device/random';
+import { signInWithApple, signInWithGoogle } from '@/platform/services/identityProviders';
 
 // Apple knows the web site by its host name backwards.
 const appleClientId = baseUrl

@@ -1,7 +1,7 @@
 import { differenceInDays } from 'date-fns/differenceInDays';
 import { differenceInHours } from 'date-fns/differenceInHours';
 import { Platform } from 'react-native';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import { appSettingsSelector, updateAppSettings } from '@/state/slices/appSettings';
 import { userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';

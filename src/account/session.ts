@@ -2,7 +2,7 @@ import type { Auth } from '@/api/auth';
 import type { UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
 import type { CurrentUserAnswer, OAuthAssertion, User } from '@/api/records/users';
-import { ErrorLogger } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/services/crashReports';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { resetSettings } from '@/state/slices/localSettings';
 import { updateUser } from '@/state/slices/user';

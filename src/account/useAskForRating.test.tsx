@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { showPlatformAlert } from '@/platform/alert';
-import { askForReview, openStorePage } from '@/platform/review';
+import { askForReview, openStorePage } from '@/platform/services/review';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';

@@ -1,7 +1,7 @@
 import { useTranslation } from '@/localisation/useTranslation';
-import { showPlatformAlert } from '@/platform/alert';
-import { ErrorLogger } from '@/platform/crashReports';
-import { askForReview, openStorePage } from '@/platform/review';
+import { ErrorLogger } from '@/platform/services/crashReports';
+import { askForReview, openStorePage } from '@/platform/services/review';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { useAppDispatch } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { canAskForRatingThunk } from './rating';

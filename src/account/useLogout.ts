@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
-import { analytics } from '@/platform/analytics';
-import { showBadgeCount } from '@/platform/badge';
-import { clearCookies } from '@/platform/cookies';
-import { imageCache } from '@/platform/imageCache';
-import { messaging } from '@/platform/push';
+import { showBadgeCount } from '@/platform/device/badge';
+import { imageCache } from '@/platform/pictures/imageCache';
+import { analytics } from '@/platform/services/analytics';
+import { messaging } from '@/platform/services/push';
+import { clearCookies } from '@/platform/storage/cookies';
 import { useFirebase } from '@/shell/push/PushProvider';
 import { useUser } from './useUser';
 

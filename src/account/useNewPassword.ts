@@ -4,7 +4,7 @@ import { resetPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
 import { newPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useFormFailureToast } from './useFormFailureToast';

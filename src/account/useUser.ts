@@ -3,7 +3,7 @@ import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
 import type { OAuthAssertion, User } from '@/api/records/users';
-import { ErrorLogger } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useLocalSettings } from '@/state/useLocalSettings';
 import { useStore } from '@/state/useStore';

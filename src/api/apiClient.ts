@@ -1,5 +1,5 @@
-import { ErrorLogger } from '@/platform/crashReports';
-import { deviceLocales } from '@/platform/deviceLocale';
+import { deviceLocales } from '@/platform/device/deviceLocale';
+import { ErrorLogger } from '@/platform/services/crashReports';
 import { Api } from './client';
 import { API_URL, getUserAgent, OAUTH_CLIENT_ID, OAUTH_SITE } from './configuration';
 import { TokenStorage } from './tokenStorage';

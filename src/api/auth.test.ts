@@ -1,4 +1,4 @@
-import { keyStore } from '@/platform/keyStore';
+import { keyStore } from '@/platform/storage/keyStore';
 import { json, serve, until } from '@/testing/serve';
 import { Auth } from './auth';
 import { ApiError, OAuthError, ZelvantoError } from './errors';

@@ -5,8 +5,8 @@ function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
   let configuration: typeof Configuration | undefined;
   jest.isolateModules(() => {
     require('react-native').Platform.OS = os;
-    require('@/platform/deviceLocale').deviceLocales.mockReturnValue([{ languageCode }]);
-    const { buildConfiguration } = require('@/platform/buildConfiguration');
+    require('@/platform/device/deviceLocale').deviceLocales.mockReturnValue([{ languageCode }]);
+    const { buildConfiguration } = require('@/platform/device/buildConfiguration');
     buildConfiguration.CRASH_REPORT_ENVIRONMENT = 'production';
     configuration = require('./configuration');
   });

@@ -1,9 +1,9 @@
 import { version as reactVersion } from 'react';
 import { Platform } from 'react-native';
-import { buildConfiguration } from '@/platform/buildConfiguration';
-import { deviceInfo } from '@/platform/deviceInfo';
-import { deviceLocales } from '@/platform/deviceLocale';
-import { localPage } from '@/platform/localPage';
+import { buildConfiguration } from '@/platform/device/buildConfiguration';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { deviceLocales } from '@/platform/device/deviceLocale';
+import { localPage } from '@/platform/links/localPage';
 
 const { DOMAIN, DOMAIN_INTERNATIONAL, WEB_URL, WEB_URL_INTERNATIONAL } = buildConfiguration;
 

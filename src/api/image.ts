@@ -1,4 +1,4 @@
-import { appendFile } from '@/platform/formFile';
+import { appendFile } from '@/platform/pictures/formFile';
 import type { Api } from './client';
 import type { ImageType } from './entities/enumerations';
 import { path } from './paths';

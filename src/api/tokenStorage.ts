@@ -1,5 +1,5 @@
-import { keyStore } from '@/platform/keyStore';
-import { reloadSoon } from '@/platform/reload';
+import { reloadSoon } from '@/platform/lifecycle/reload';
+import { keyStore } from '@/platform/storage/keyStore';
 
 export type TokenResponse = {
   access_token: string;

@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type Animated from 'react-native-reanimated';
 import type { AnimatedRef } from 'react-native-reanimated';
-import { ListCell } from '@/platform/ListCell';
+import { ListCell } from '@/platform/views/ListCell';
 import { Advertisement } from '@/shell/advertisements/Advertisement';
 import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/GenericSeparator';

@@ -2,7 +2,7 @@ import { DEFAULT_CURRENCY } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
-import { ContextMenuArea } from '@/platform/ContextMenuArea';
+import { ContextMenuArea } from '@/platform/views/ContextMenuArea';
 import { useAppSelector } from '@/state/hooks';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { useTheme } from '@/ui/theme/useTheme';

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ListCell } from '@/platform/ListCell';
+import { ListCell } from '@/platform/views/ListCell';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { GenericSeparator } from '@/ui/GenericSeparator';

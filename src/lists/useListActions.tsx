@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
-import { shareText } from '@/platform/share';
+import { shareText } from '@/platform/links/share';
 import type { AppNavigation } from '@/shell/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { DirectionProvider } from '@/platform/layoutDirection';
+import { DirectionProvider } from '@/platform/device/layoutDirection';
 
 /** Lays the app out in the reading direction of the texts it shows. */
 export function LanguageProvider({ children }: { children: ReactNode }) {

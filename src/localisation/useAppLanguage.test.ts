@@ -1,4 +1,4 @@
-import { type DeviceLocale, deviceLocales } from '@/platform/deviceLocale';
+import { type DeviceLocale, deviceLocales } from '@/platform/device/deviceLocale';
 import { getAppLanguage } from './useAppLanguage';
 
 const french = {

@@ -1,4 +1,4 @@
-import { deviceLocales } from '@/platform/deviceLocale';
+import { deviceLocales } from '@/platform/device/deviceLocale';
 import { useAppSelector } from '@/state/hooks';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import {

@@ -1,5 +1,5 @@
-import '@/platform/doubleClick';
-import '@/platform/spaceKey';
+import '@/platform/input/doubleClick';
+import '@/platform/input/spaceKey';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

@@ -1,9 +1,9 @@
 import { delay } from 'es-toolkit/promise';
 import { changeLanguage } from '@/localisation/i18n';
 import { getAppLanguage } from '@/localisation/useAppLanguage';
-import { ErrorLogger } from '@/platform/crashReports';
-import { loadFonts } from '@/platform/fonts';
-import { lockPortrait } from '@/platform/orientation';
+import { loadFonts } from '@/platform/device/fonts';
+import { lockPortrait } from '@/platform/device/orientation';
+import { ErrorLogger } from '@/platform/services/crashReports';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import type { AppStore } from '@/state/store';
 import { firstScreenSelector } from './navigation/firstScreens';

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { type ReactNode, Suspense, useEffect } from 'react';
-import { KeyboardPlace } from '@/platform/KeyboardPlace';
-import { hideSplash } from '@/platform/splash';
+import { KeyboardPlace } from '@/platform/input/KeyboardPlace';
+import { hideSplash } from '@/platform/lifecycle/splash';
 import { Loader } from '@/ui/Loader';
 import { useTheme } from '@/ui/theme/useTheme';
 import { createHeaderLeftIcon } from './headerButtons';

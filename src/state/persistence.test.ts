@@ -1,4 +1,4 @@
-import { encryptedStorage } from '@/platform/encryptedStorage';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { makeExpense, makeList, makeUser } from '@/testing/records';
 import { appSettingsSelector, updateAppSettings } from './slices/appSettings';
 import { selectList, upsertList } from './slices/lists';

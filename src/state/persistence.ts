@@ -1,8 +1,8 @@
 import { createAction, type Reducer, type Store } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
-import { afterInteractions } from '@/platform/afterInteractions';
-import { crashlytics } from '@/platform/crashReports';
-import { encryptedStorage } from '@/platform/encryptedStorage';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { crashlytics } from '@/platform/services/crashReports';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { fromParts, readBack, toParts, toText } from './storedState';
 import type { RootState } from './types';
 

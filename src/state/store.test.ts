@@ -1,4 +1,4 @@
-import { encryptedStorage } from '@/platform/encryptedStorage';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { makeStore } from './store';
 import type { AppThunk } from './types';
 

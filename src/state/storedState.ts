@@ -1,7 +1,7 @@
 import { groupBy } from 'es-toolkit/array';
 import { pickBy } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
-import { crashlytics } from '@/platform/crashReports';
+import { crashlytics } from '@/platform/services/crashReports';
 import { MIGRATION_VERSION, migrate } from './migrations';
 import type { ListQueueItem } from './transactions/queueEntries';
 import type { RootState } from './types';

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { isNetworkError } from '@/api/errors';
-import { afterInteractions } from '@/platform/afterInteractions';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from './hooks';
 import { localSyncByKeySelector, updateData } from './slices/localSync';
 import { getPaginationMetadata } from './slices/metadata';

@@ -1,4 +1,4 @@
-import { deviceLocales } from '@/platform/deviceLocale';
+import { deviceLocales } from '@/platform/device/deviceLocale';
 import { useLocale } from './useLocale';
 
 test.each([

@@ -1,4 +1,4 @@
-import { deviceLocales } from '@/platform/deviceLocale';
+import { deviceLocales } from '@/platform/device/deviceLocale';
 
 /** The device's language, which can differ from the app's, and how numbers are typed in it. */
 export function useLocale() {

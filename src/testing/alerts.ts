@@ -1,4 +1,4 @@
-import { showPlatformAlert } from '@/platform/alert';
+import { showPlatformAlert } from '@/platform/views/alert';
 
 /** The alert that the app showed last. */
 export function lastAlert() {

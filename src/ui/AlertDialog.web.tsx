@@ -5,8 +5,8 @@ import {
   closeOpenAlert,
   type PlatformAlert,
   useOpenAlert,
-} from '@/platform/alert.web';
-import { ModalLayer } from '@/platform/ModalLayer';
+} from '@/platform/views/alert.web';
+import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Button, ButtonSize, ButtonVariant } from './Button';
 import { QuicksandBold, QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';

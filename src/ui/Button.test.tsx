@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { openUrl } from '@/platform/openUrl';
+import { openUrl } from '@/platform/links/openUrl';
 import { Button, ButtonVariant } from './Button';
 
 test('a press runs the handler, then opens the link', async () => {

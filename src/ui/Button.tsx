@@ -15,7 +15,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { openUrl } from '@/platform/openUrl';
+import { openUrl } from '@/platform/links/openUrl';
 import { QuicksandBold } from './Text';
 import { useTheme } from './theme/useTheme';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { lockPortrait, unlockOrientation } from '@/platform/orientation';
+import { lockPortrait, unlockOrientation } from '@/platform/device/orientation';
 import { fitInto } from './cropFrame';
 import { FullScreenPicture } from './FullScreenPicture';
 import { ORIENTATION, useDeviceOrientation } from './useDeviceOrientation';

@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ModalLayer } from '@/platform/ModalLayer';
+import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Fab } from './Fab';
 import { Loader } from './Loader';
 import { QuicksandMedium } from './Text';

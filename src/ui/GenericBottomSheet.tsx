@@ -2,14 +2,14 @@ import { NavigationContext } from '@react-navigation/native';
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef } from 'react';
 import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
-import { BottomSheet, BottomSheetScrollView } from '@/platform/BottomSheet';
-import type { BottomSheetHandle, BottomSheetProps } from '@/platform/BottomSheet.web';
-import { ListCell } from '@/platform/ListCell';
+import { BottomSheet, BottomSheetScrollView } from '@/platform/views/BottomSheet';
+import type { BottomSheetHandle, BottomSheetProps } from '@/platform/views/BottomSheet.web';
+import { ListCell } from '@/platform/views/ListCell';
 import { QuicksandMedium } from './Text';
 import { useTheme } from './theme/useTheme';
 import { useDimensions } from './useDimensions';
 
-export { BottomSheetView as GenericBottomSheetContent } from '@/platform/BottomSheet';
+export { BottomSheetView as GenericBottomSheetContent } from '@/platform/views/BottomSheet';
 
 export type GenericBottomSheetHandle = BottomSheetHandle;
 

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import * as icons from './icons';
 
 export type IconName = keyof typeof icons;

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { lockPortrait, unlockOrientation } from '@/platform/orientation';
+import { lockPortrait, unlockOrientation } from '@/platform/device/orientation';
 import { OImage } from './OImage';
 
-jest.mock('@/platform/orientation');
+jest.mock('@/platform/device/orientation');
 jest.useFakeTimers();
 
 const photo = { uri: 'https://zelvanto.example/photo' };

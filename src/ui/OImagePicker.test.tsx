@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { choosePhoto, takePhoto } from '@/platform/imagePicker';
-import { saveAsJpeg } from '@/platform/jpeg';
-import { hasPermission, openPermissionSettings, requestPermission } from '@/platform/permissions';
-import { addToPhotoLibrary } from '@/platform/photoLibrary';
+import {
+  hasPermission,
+  openPermissionSettings,
+  requestPermission,
+} from '@/platform/device/permissions';
+import { choosePhoto, takePhoto } from '@/platform/pictures/imagePicker';
+import { saveAsJpeg } from '@/platform/pictures/jpeg';
+import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { withStore } from '@/testing/withStore';
 import { OImagePicker } from './OImagePicker';

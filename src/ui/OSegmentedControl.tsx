@@ -8,8 +8,8 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { fittingFontSize } from '@/platform/fittingFontSize';
-import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
+import { fittingFontSize } from '@/platform/views/fittingFontSize';
 import { HIT_SLOP_VERTICAL } from './hitSlop';
 import { QuicksandMedium } from './Text';
 import { baseTheme } from './theme/baseTheme';

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { Picture } from '@/platform/imagePicker';
-import { saveAsJpeg } from '@/platform/jpeg';
-import { ModalLayer } from '@/platform/ModalLayer';
-import { useArrowKeys } from '@/platform/useArrowKeys';
+import { useArrowKeys } from '@/platform/input/useArrowKeys';
+import type { Picture } from '@/platform/pictures/imagePicker';
+import { saveAsJpeg } from '@/platform/pictures/jpeg';
+import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Button, ButtonVariant } from './Button';
 import {
   type Corner,

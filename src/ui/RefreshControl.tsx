@@ -1,5 +1,5 @@
 import type { RefreshControlProps } from 'react-native';
-import { RefreshControl as PlatformRefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl as PlatformRefreshControl } from '@/platform/views/RefreshControl';
 import { useTheme } from './theme/useTheme';
 
 export function RefreshControl(props: RefreshControlProps) {

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { useIsRightToLeft } from '@/platform/layoutDirection';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { useTheme } from './theme/useTheme';
 
 export type SwitchProps = {

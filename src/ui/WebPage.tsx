@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { WebView } from '@/platform/WebView';
+import { WebView } from '@/platform/views/WebView';
 import { Loader } from './Loader';
 import { QuicksandRegular } from './Text';
 import { useTheme } from './theme/useTheme';

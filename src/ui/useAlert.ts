@@ -1,7 +1,7 @@
 import type { TextKey, Values } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
-import { showPlatformAlert } from '@/platform/alert';
-import type { AlertButton } from '@/platform/alert.web';
+import { showPlatformAlert } from '@/platform/views/alert';
+import type { AlertButton } from '@/platform/views/alert.web';
 
 /** What the texts of an alert have in common before ".title", ".body", ".cta" and ".cancel". */
 export type AlertKey = {

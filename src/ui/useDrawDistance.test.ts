@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { deviceInfo } from '@/platform/deviceInfo';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 import { useDrawDistance } from './useDrawDistance';
 
 test.each([

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { deviceInfo } from '@/platform/deviceInfo';
+import { deviceInfo } from '@/platform/device/deviceInfo';
 
 /** How far beyond the screen a long list prepares its rows: newer systems run on quicker phones. */
 export function useDrawDistance(rowHeight: number): number | undefined {

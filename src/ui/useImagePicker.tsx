@@ -1,9 +1,14 @@
 import { lazy, Suspense, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { choosePhoto, PHOTO_PERMISSIONS, type Picture, takePhoto } from '@/platform/imagePicker';
-import { loadAhead, loadLater } from '@/platform/laterCode';
-import { addToPhotoLibrary } from '@/platform/photoLibrary';
+import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
+import {
+  choosePhoto,
+  PHOTO_PERMISSIONS,
+  type Picture,
+  takePhoto,
+} from '@/platform/pictures/imagePicker';
+import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
 import type { PickedImage } from '@/state/transactions/queueEntries';
 import { useActionSheet } from './useActionSheet';
 import { Permission, usePermissions } from './usePermissions';

@@ -1,6 +1,10 @@
 import { useTranslation } from '@/localisation/useTranslation';
-import { hasPermission, openPermissionSettings, requestPermission } from '@/platform/permissions';
-import type { PermissionName } from '@/platform/permissions.web';
+import {
+  hasPermission,
+  openPermissionSettings,
+  requestPermission,
+} from '@/platform/device/permissions';
+import type { PermissionName } from '@/platform/device/permissions.web';
 import { useAlert } from './useAlert';
 
 export const Permission = {

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
-import { decimalSeparator } from '@/platform/deviceLocale';
+import { decimalSeparator } from '@/platform/device/deviceLocale';
 import { getCurrencyPrecision } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import { toPlainDigits } from './digits';

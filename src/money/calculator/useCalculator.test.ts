@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { RefObject } from 'react';
 import type { TextInput } from 'react-native';
-import { decimalSeparator } from '@/platform/deviceLocale';
+import { decimalSeparator } from '@/platform/device/deviceLocale';
 import { findByIso } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import type { Operator } from './operators';

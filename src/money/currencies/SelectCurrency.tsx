@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { i18n } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ListCell } from '@/platform/ListCell';
+import { ListCell } from '@/platform/views/ListCell';
 import { GenericCheckBox } from '@/ui/GenericCheckBox';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';

@@ -1,4 +1,4 @@
-import { deviceCurrencies } from '@/platform/deviceLocale';
+import { deviceCurrencies } from '@/platform/device/deviceLocale';
 import {
   findByIso,
   getCurrencyFractionalDigits,

@@ -1,5 +1,5 @@
 import { DEFAULT_CURRENCY, MAX_SUBUNIT_TO_UNIT_100B, MAX_SUBUNIT_TO_UNIT_100M } from '@/api/limits';
-import { deviceCurrencies } from '@/platform/deviceLocale';
+import { deviceCurrencies } from '@/platform/device/deviceLocale';
 import { CURRENCIES, type Currency } from './table';
 
 // Their hundredths are worth so little that nobody writes them.

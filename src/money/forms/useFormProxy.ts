@@ -9,7 +9,7 @@ import {
 } from 'react-hook-form';
 import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ErrorLogger } from '@/platform/crashReports';
+import { ErrorLogger } from '@/platform/services/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
 /** The tokens of failures that concern no field of a form. */

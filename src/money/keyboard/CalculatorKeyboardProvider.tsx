@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
-import { watchFocusedInput } from '@/platform/textInputs';
+import { watchFocusedInput } from '@/platform/input/textInputs';
 import type { Operator } from '../calculator/operators';
 
 /** Which kind of calculator input has the keyboard. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { KeyboardFrame } from '@/platform/KeyboardFrame';
+import { KeyboardFrame } from '@/platform/input/KeyboardFrame';
 import { safeAreaBottomOffset } from '@/ui/safeAreaOffsets';
 import { useTheme } from '@/ui/theme/useTheme';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';

@@ -1,5 +1,5 @@
 import { createReducer, type UnknownAction } from '@reduxjs/toolkit';
-import { random } from '@/platform/random';
+import { random } from '@/platform/device/random';
 import {
   DEFAULT_REDUCER_STATE,
   type ShareReducerEntry,

@@ -1,4 +1,4 @@
-import { random } from '@/platform/random';
+import { random } from '@/platform/device/random';
 
 /** The items in a random order, every order being as likely as another. */
 export const shuffle = <Item>(items: Item[]) =>

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
-import { hideSplash } from '@/platform/splash';
+import { hideSplash } from '@/platform/lifecycle/splash';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { crashReports } from '@/platform/crashReports';
+import { crashReports } from '@/platform/services/crashReports';
 import { QuicksandRegular } from '@/ui/Text';
 import { ErrorBoundary } from './ErrorBoundary';
 

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
-import { crashlytics, ErrorLogger } from '@/platform/crashReports';
-import { startAgain } from '@/platform/launchUrl';
+import { startAgain } from '@/platform/links/launchUrl';
+import { crashlytics, ErrorLogger } from '@/platform/services/crashReports';
 import { CrashScreen } from './CrashScreen';
 
 type ErrorBoundaryProps = { children: ReactNode; fallback?: ReactNode };

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { useLogout } from '@/account/useLogout';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
 import { makeUser } from '@/testing/records';

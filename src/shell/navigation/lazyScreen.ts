@@ -1,5 +1,5 @@
 import { type ComponentType, lazy } from 'react';
-import { loadAhead, loadLater } from '@/platform/laterCode';
+import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
 
 /**
  * A screen whose code is loaded when it is first shown: `lazyScreen(() => import('…'), 'ListScreen')`.

@@ -13,7 +13,7 @@ import {
 } from '@/api/configuration';
 import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
-import { getLaunchUrl } from '@/platform/launchUrl';
+import { getLaunchUrl } from '@/platform/links/launchUrl';
 import { type AppParams, CreateListStartView } from '../screenParams';
 
 type Options = LinkingOptions<AppParams>;

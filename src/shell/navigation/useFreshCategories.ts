@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { afterInteractions } from '@/platform/afterInteractions';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch } from '@/state/hooks';
 import { useLocale } from '@/state/useLocale';
 import { getCategoriesThunk } from '@/transactions/categories';

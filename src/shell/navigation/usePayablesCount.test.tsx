@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
-import { showBadgeCount } from '@/platform/badge';
+import { showBadgeCount } from '@/platform/device/badge';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { showBadgeCount } from '@/platform/badge';
-import { useAppState } from '@/platform/useAppState';
+import { showBadgeCount } from '@/platform/device/badge';
+import { useAppState } from '@/platform/lifecycle/useAppState';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { refreshPaymentsThunk } from '@/state/refreshPayments';
 

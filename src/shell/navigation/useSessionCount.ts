@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { incrementSessionCountThunk } from '@/account/rating';
-import { useAppState } from '@/platform/useAppState';
+import { useAppState } from '@/platform/lifecycle/useAppState';
 import { useAppDispatch } from '@/state/hooks';
 
 /** Counts launches and returns to the app. */

@@ -1,8 +1,8 @@
 import { throttle } from 'es-toolkit/function';
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { afterInteractions } from '@/platform/afterInteractions';
-import { messaging } from '@/platform/push';
-import { useAppState } from '@/platform/useAppState';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { useAppState } from '@/platform/lifecycle/useAppState';
+import { messaging } from '@/platform/services/push';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import {
   disableNotificationsThunk,

@@ -1,10 +1,10 @@
 import { isEqual } from 'es-toolkit/predicate';
 import type { Device } from '@/api/records/users';
 import { DEFAULT_LANGUAGE_CODE } from '@/localisation/registry';
-import { analytics } from '@/platform/analytics';
-import { crashlytics } from '@/platform/crashReports';
-import { deviceInfo } from '@/platform/deviceInfo';
-import { messaging } from '@/platform/push';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { analytics } from '@/platform/services/analytics';
+import { crashlytics } from '@/platform/services/crashReports';
+import { messaging } from '@/platform/services/push';
 import { localSettingsSelector, updateSettings } from '@/state/slices/localSettings';
 import { userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';

@@ -1,4 +1,4 @@
-import type { PushData } from '@/platform/push.web';
+import type { PushData } from '@/platform/services/push.web';
 import { getNotificationRoute } from './notificationRoute';
 
 const isOnEveryList = async () => true;

@@ -1,4 +1,4 @@
-import type { PushData, PushMessage } from '@/platform/push.web';
+import type { PushData, PushMessage } from '@/platform/services/push.web';
 import { isOnListThunk } from '@/state/recordThunks';
 import { markPaymentsStale } from '@/state/refreshPayments';
 import type { AppDispatch } from '@/state/types';

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { analytics } from '@/platform/analytics';
+import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '../navigationRef';
 import type { InAppNotification } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';

@@ -1,4 +1,4 @@
-import type { PushMessage } from '@/platform/push.web';
+import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
 import { getListMemberThunk, getSinglePaymentRequestThunk } from '@/state/recordThunks';
 import type { AppDispatch } from '@/state/types';

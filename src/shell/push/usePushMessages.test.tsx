@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { analytics } from '@/platform/analytics';
-import { messaging } from '@/platform/push';
-import type { PushMessage } from '@/platform/push.web';
+import { analytics } from '@/platform/services/analytics';
+import { messaging } from '@/platform/services/push';
+import type { PushMessage } from '@/platform/services/push.web';
 import { openApp } from '@/testing/openApp';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';

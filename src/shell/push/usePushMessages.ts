@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { messaging } from '@/platform/push';
-import type { PushMessage } from '@/platform/push.web';
+import { messaging } from '@/platform/services/push';
+import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
 import { refreshPaymentsThunk } from '@/state/refreshPayments';
 import { navigationRef } from '../navigationRef';

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { remoteConfig } from '@/platform/remoteConfig';
+import { remoteConfig } from '@/platform/services/remoteConfig';
 import { useAppDispatch } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { useAdvertisementCache } from '@/state/useAdvertisementCache';

@@ -10,7 +10,7 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { TopLayer } from '@/platform/TopLayer';
+import { TopLayer } from '@/platform/views/TopLayer';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/ProfileImage';
 import { safeAreaTopOffset } from '@/ui/safeAreaOffsets';

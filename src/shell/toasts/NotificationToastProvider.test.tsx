@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
-import { openUrl } from '@/platform/openUrl';
+import { openUrl } from '@/platform/links/openUrl';
 import { makeStore } from '@/state/store';
 import { NotificationToast } from './NotificationToast';
 import { NotificationToastProvider } from './NotificationToastProvider';

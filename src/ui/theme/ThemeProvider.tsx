@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { preferAppearance, showSystemBars } from '@/platform/appearance';
+import { preferAppearance, showSystemBars } from '@/platform/device/appearance';
 import { useAppSelector } from '@/state/hooks';
 import { dark } from './dark';
 import { light } from './light';

@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useBackButton } from './useBackButton';
+import { useBackButton } from '../input/useBackButton';
 
 export type ModalLayerProps = {
   role?: 'dialog' | 'alertdialog';

@@ -1,7 +1,7 @@
 import { requestReview } from 'expo-store-review';
 import { Platform } from 'react-native';
-import { buildConfiguration } from './buildConfiguration';
-import { openUrl } from './openUrl';
+import { buildConfiguration } from '../device/buildConfiguration';
+import { openUrl } from '../links/openUrl';
 
 const { APP_STORE_URL, PLAY_STORE_URL } = buildConfiguration;
 

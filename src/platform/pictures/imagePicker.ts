@@ -5,7 +5,7 @@ import {
   launchImageLibraryAsync,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
-import type { PermissionName } from './permissions.web';
+import type { PermissionName } from '../device/permissions.web';
 
 /** As the camera made it: of any format and size. Without a width it is broken. */
 export type Picture = { uri: string; width: number; height: number; name?: string };

@@ -1,9 +1,9 @@
 import path from 'node:path';
+import type { PermissionName } from '../../device/permissions.web';
 import type { Picture } from '../imagePicker';
-import type { PermissionName } from '../permissions.web';
 
 const picture: Picture = {
-  uri: path.join(__dirname, '../../assets/img/icon.png'),
+  uri: path.join(__dirname, '@/assets/img/icon.png'),
   width: 1024,
   height: 1024,
   name: 'icon.png',

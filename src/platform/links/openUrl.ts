@@ -1,5 +1,5 @@
 import { Linking } from 'react-native';
-import { buildConfiguration } from './buildConfiguration';
+import { buildConfiguration } from '../device/buildConfiguration';
 
 // Anything else, such as "javascript:", could do more than show something.
 const HARMLESS = new RegExp(`^(https?|mailto|tel|${buildConfiguration.APP_SCHEME}):`, 'i');

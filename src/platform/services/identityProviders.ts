@@ -1,9 +1,9 @@
 import { AppleAuthenticationScope, signInAsync } from 'expo-apple-authentication';
 import { AuthRequest, exchangeCodeAsync, makeRedirectUri, ResponseType } from 'expo-auth-session';
 import { Platform } from 'react-native';
-import { buildConfiguration } from './buildConfiguration';
-import { deviceInfo } from './deviceInfo';
-import { localPage } from './localPage';
+import { buildConfiguration } from '../device/buildConfiguration';
+import { deviceInfo } from '../device/deviceInfo';
+import { localPage } from '../links/localPage';
 
 const { APP_SCHEME, GOOGLE_CLIENT_ID } = buildConfiguration;
 

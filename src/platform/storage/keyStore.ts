@@ -1,5 +1,5 @@
 import * as SecureStore from 'expo-secure-store';
-import { buildConfiguration } from './buildConfiguration';
+import { buildConfiguration } from '../device/buildConfiguration';
 import type { KeyStore } from './keyStore.web';
 
 const options = (service: string): SecureStore.SecureStoreOptions => ({

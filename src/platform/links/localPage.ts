@@ -1,4 +1,4 @@
-import { buildConfiguration } from './buildConfiguration';
+import { buildConfiguration } from '../device/buildConfiguration';
 
 const { CRASH_REPORT_ENVIRONMENT, OAUTH_SITE } = buildConfiguration;
 

@@ -16,12 +16,12 @@ import {
 import { Platform, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { FullWindowOverlay } from 'react-native-screens';
+import { useBackButton } from '../input/useBackButton';
 import type {
   BottomSheetComponent,
   BottomSheetHostComponent,
   BottomSheetScrollViewComponent,
 } from './BottomSheet.web';
-import { useBackButton } from './useBackButton';
 
 export { BottomSheetTextInput, BottomSheetView } from '@gorhom/bottom-sheet';
 

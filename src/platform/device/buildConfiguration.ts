@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import { Platform } from 'react-native';
-import type settings from '../../app.settings.json';
+import type settings from '../../../app.settings.json';
 
 export type BuildConfiguration = typeof settings;
 

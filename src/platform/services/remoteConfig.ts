@@ -1,4 +1,4 @@
-import { buildConfiguration } from './buildConfiguration';
+import { buildConfiguration } from '../device/buildConfiguration';
 
 type Values = Record<string, boolean | string>;
 
