@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
-import { InsetGroupedListSection } from '@/ui/InsetGroupedList';
+import { ProfileImage } from '@/ui/pictures/ProfileImage';
+import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
-} from '@/ui/InsetGroupedListSectionItem';
-import { ProfileImage } from '@/ui/ProfileImage';
+} from '@/ui/rows/InsetGroupedListSectionItem';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 

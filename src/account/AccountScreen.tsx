@@ -8,7 +8,7 @@ import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
-import { InsetGroupedList } from '@/ui/InsetGroupedList';
+import { InsetGroupedList } from '@/ui/rows/InsetGroupedList';
 import { useTheme } from '@/ui/theme/useTheme';
 import { AccountHeader } from './AccountHeader';
 import { AccountSettings } from './AccountSettings';

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { InsetGroupedListSection } from '@/ui/InsetGroupedList';
+import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
-} from '@/ui/InsetGroupedListSectionItem';
+} from '@/ui/rows/InsetGroupedListSectionItem';
 import { useAskForRating } from './useAskForRating';
 import { useLogout } from './useLogout';
 

@@ -1,9 +1,9 @@
 import type { RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ActionBottomSheet } from '@/ui/ActionBottomSheet';
 import { Button, ButtonVariant } from '@/ui/Button';
-import type { GenericBottomSheetHandle } from '@/ui/GenericBottomSheet';
+import { ActionBottomSheet } from '@/ui/dialogs/ActionBottomSheet';
+import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon } from '@/ui/Icon';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';

@@ -2,7 +2,7 @@ import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 import { CheckInbox } from './CheckInbox';
 
 /** Stands in the signed-out stack and on the root stack. */

@@ -10,7 +10,7 @@ import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 import { EmailInput } from './EmailInput';
 import { FormPage } from './FormPage';
 import { FormText } from './FormText';

@@ -4,7 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 import { FormPage } from './FormPage';
 import { FormText } from './FormText';
 

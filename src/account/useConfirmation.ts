@@ -1,7 +1,7 @@
 import { isNetworkError } from '@/api/errors';
 import { useRequest } from '@/api/useRequest';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 
 /** What the check-your-inbox pages need to have the confirmation mail sent again. */
 export function useConfirmation(email: string) {

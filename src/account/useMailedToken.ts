@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { postConfirmationByTokenApi } from '@/api/endpoints/accounts';
 import { ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 
 /** Confirms the address whose mailed link has opened the screen, once for each token. */
 export function useMailedToken(

@@ -1,5 +1,5 @@
+import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { Page, PageVariant } from '@/ui/Page';
-import { RefreshControl } from '@/ui/RefreshControl';
 import { ListList } from './ListList';
 import { ListListMode } from './ListListMode';
 import { useListActions } from './useListActions';

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { GenericSeparator } from '@/ui/GenericSeparator';
 import { Icon } from '@/ui/Icon';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 

@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
 import { Icon } from '@/ui/Icon';
-import { ProfileImage } from '@/ui/ProfileImage';
+import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { OListOption } from './OListOption';

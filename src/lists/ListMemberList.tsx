@@ -6,12 +6,12 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ListCell } from '@/platform/views/ListCell';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
-import { GenericSeparator } from '@/ui/GenericSeparator';
-import { ProfileImage } from '@/ui/ProfileImage';
+import { ProfileImage } from '@/ui/pictures/ProfileImage';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { useDrawDistance } from '@/ui/useDrawDistance';
-import { VIEWABILITY_CONFIG } from '@/ui/viewability';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
 

@@ -1,7 +1,7 @@
 import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
 import type { ListMemberContainer } from '@/api/records/members';
-import { ProfileImage } from '@/ui/ProfileImage';
+import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 

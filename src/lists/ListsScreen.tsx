@@ -13,7 +13,7 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { ARCHIVED_LISTS_VIEW } from '@/state/listViews';
 import { getPaginationMetadata } from '@/state/slices/metadata';
-import { RefreshControl } from '@/ui/RefreshControl';
+import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { ListList } from './ListList';
 import { ListListExtraHeader } from './ListListExtraHeader';
 import { ListListMode } from './ListListMode';

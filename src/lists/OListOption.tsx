@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
-import { GenericSeparator } from '@/ui/GenericSeparator';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type OListOptionProps = ViewProps & {

@@ -5,8 +5,8 @@ import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
-import type { ActionSheetContent } from '@/ui/ActionSheet';
-import { useAlert } from '@/ui/useAlert';
+import type { ActionSheetContent } from '@/ui/dialogs/ActionSheet';
+import { useAlert } from '@/ui/dialogs/useAlert';
 
 /** Leaves a list, not without a word about an open balance. */
 export function useLeaveList(showActionSheet: (content: ActionSheetContent) => void) {

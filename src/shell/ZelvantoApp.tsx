@@ -7,7 +7,7 @@ import { LanguageProvider } from '@/localisation/LanguageProvider';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { KeyboardProvider } from '@/platform/input/KeyboardFrame';
 import { crashlytics } from '@/platform/services/crashReports';
-import { AlertDialog } from '@/ui/AlertDialog';
+import { AlertDialog } from '@/ui/dialogs/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
 import { ErrorBoundary } from './errors/ErrorBoundary';
 import { AppNavigation, type ErrorHandler } from './navigation/AppNavigation';

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardFrame } from '@/platform/input/KeyboardFrame';
-import { safeAreaBottomOffset } from '@/ui/safeAreaOffsets';
 import { useTheme } from '@/ui/theme/useTheme';
+import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
 /** On iOS the bar shows only above inputs that name this as their `inputAccessoryViewID`. */

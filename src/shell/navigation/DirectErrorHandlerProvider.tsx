@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useLogout } from '@/account/useLogout';
-import { useAlert } from '@/ui/useAlert';
+import { useAlert } from '@/ui/dialogs/useAlert';
 import { DirectErrorHandlerContext } from '../errors/DirectErrorHandlerContext';
 import { NotificationStyle } from '../toasts/notification';
 import { useNotificationToast } from '../toasts/useNotificationToast';

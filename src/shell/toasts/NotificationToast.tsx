@@ -12,10 +12,10 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TopLayer } from '@/platform/views/TopLayer';
 import { Icon } from '@/ui/Icon';
-import { ProfileImage } from '@/ui/ProfileImage';
-import { safeAreaTopOffset } from '@/ui/safeAreaOffsets';
+import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { safeAreaTopOffset } from '@/ui/window/safeAreaOffsets';
 import { openOutsideUrl } from '../openOutsideUrl';
 import { PushNotificationType } from '../push/messageTypes';
 import { openRoute } from '../push/openRoute';

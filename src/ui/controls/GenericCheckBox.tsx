@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Icon } from './Icon';
-import { useTheme } from './theme/useTheme';
+import { Icon } from '../Icon';
+import { useTheme } from '../theme/useTheme';
 
 type GenericCheckBoxProps = {
   isSelected: boolean;

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lockPortrait, unlockOrientation } from '@/platform/device/orientation';
+import { ORIENTATION, useDeviceOrientation } from '../window/useDeviceOrientation';
+import { useDimensions } from '../window/useDimensions';
 import { fitInto } from './cropFrame';
 import { FullScreenPicture } from './FullScreenPicture';
-import { ORIENTATION, useDeviceOrientation } from './useDeviceOrientation';
-import { useDimensions } from './useDimensions';
 
 /** Centres the close button in a header of 50 points. */
 const BUTTON_MARGIN = 7;

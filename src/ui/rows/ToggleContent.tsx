@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { PixelRatio, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { Icon } from './Icon';
+import { Icon } from '../Icon';
+import { useTheme } from '../theme/useTheme';
 import { InsetGroupedListSectionExcerpt } from './InsetGroupedList';
-import { useTheme } from './theme/useTheme';
 
 /** A title that unfolds its explanation when pressed. */
 export function ToggleContent({ title, children }: { title: string; children: string }) {

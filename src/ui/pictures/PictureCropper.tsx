@@ -8,7 +8,9 @@ import { useArrowKeys } from '@/platform/input/useArrowKeys';
 import type { Picture } from '@/platform/pictures/imagePicker';
 import { saveAsJpeg } from '@/platform/pictures/jpeg';
 import { ModalLayer } from '@/platform/views/ModalLayer';
-import { Button, ButtonVariant } from './Button';
+import { Button, ButtonVariant } from '../Button';
+import { Palette } from '../theme/palette';
+import { safeAreaBottomOffset, safeAreaTopOffset } from '../window/safeAreaOffsets';
 import {
   type Corner,
   cornerAt,
@@ -19,8 +21,6 @@ import {
   resizeFrame,
   toPixels,
 } from './cropFrame';
-import { safeAreaBottomOffset, safeAreaTopOffset } from './safeAreaOffsets';
-import { Palette } from './theme/palette';
 
 const KEY_STEP = 8;
 const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };

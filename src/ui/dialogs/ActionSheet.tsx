@@ -2,14 +2,14 @@ import { Fragment, type ReactNode, useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
+import { GenericSeparator } from '../rows/GenericSeparator';
+import { QuicksandBold, QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 import {
   GenericBottomSheet,
   GenericBottomSheetContent,
   type GenericBottomSheetHandle,
 } from './GenericBottomSheet';
-import { GenericSeparator } from './GenericSeparator';
-import { QuicksandBold, QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
 
 export type ActionSheetContent = {
   title?: string;

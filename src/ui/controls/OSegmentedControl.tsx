@@ -10,10 +10,10 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { fittingFontSize } from '@/platform/views/fittingFontSize';
-import { HIT_SLOP_VERTICAL } from './hitSlop';
-import { QuicksandMedium } from './Text';
-import { baseTheme } from './theme/baseTheme';
-import { useTheme } from './theme/useTheme';
+import { HIT_SLOP_VERTICAL } from '../hitSlop';
+import { QuicksandMedium } from '../Text';
+import { baseTheme } from '../theme/baseTheme';
+import { useTheme } from '../theme/useTheme';
 
 const SLIDE = { duration: 350, easing: Easing.inOut(Easing.ease) };
 const FADE = { duration: 100, easing: Easing.linear };

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { Party } from '@/api/records/parties';
-import { Icon } from './Icon';
+import { Icon } from '../Icon';
+import { useTheme } from '../theme/useTheme';
 import { ProfileImage } from './ProfileImage';
-import { useTheme } from './theme/useTheme';
 
 /** Which way the arrow between the avatars points: from the payer to the beneficiary. */
 export const PayableArrowDirection = { RightToLeft: 0, LeftToRight: 1 } as const;

@@ -1,8 +1,8 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { useTheme } from '../theme/useTheme';
 import { FullImage } from './FullImage';
-import { useTheme } from './theme/useTheme';
 
 type Source = { uri?: string | null } | number;
 

@@ -1,5 +1,5 @@
 import { BankId, PaypalInstrument, PaypalSourceNetwork } from '@/api/entities/banks';
-import type { IconName } from './Icon';
+import type { IconName } from '../Icon';
 
 /** Logos of others are not ours to draw: their initials, in a colour of their own, stand for them. */
 export type PaymentLogo = { initials: string; hue: number } | { icon: IconName };

@@ -12,11 +12,11 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ModalLayer } from '@/platform/views/ModalLayer';
-import { Fab } from './Fab';
-import { Loader } from './Loader';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
-import { useDimensions } from './useDimensions';
+import { Fab } from '../controls/Fab';
+import { Loader } from '../Loader';
+import { QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
+import { useDimensions } from '../window/useDimensions';
 import { useZoom } from './useZoom';
 
 const EASING = Easing.bezier(0.42, 0, 1, 1);

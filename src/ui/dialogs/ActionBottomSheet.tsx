@@ -1,12 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { safeAreaBottomOffset } from '../window/safeAreaOffsets';
 import {
   GenericBottomSheet,
   GenericBottomSheetContent,
   type GenericBottomSheetHandle,
 } from './GenericBottomSheet';
-import { safeAreaBottomOffset } from './safeAreaOffsets';
 
 type ActionBottomSheetProps = {
   ref?: Ref<GenericBottomSheetHandle>;

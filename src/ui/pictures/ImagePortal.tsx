@@ -2,10 +2,10 @@ import { Image } from 'expo-image';
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { safeAreaTopOffset } from '../window/safeAreaOffsets';
+import { useDimensions } from '../window/useDimensions';
 import { fitInto } from './cropFrame';
 import { FullScreenPicture, type Place } from './FullScreenPicture';
-import { safeAreaTopOffset } from './safeAreaOffsets';
-import { useDimensions } from './useDimensions';
 
 const MAX_WIDTH = 500;
 

@@ -2,12 +2,12 @@ import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { PickedImage } from '@/state/transactions/queueEntries';
-import { Icon } from './Icon';
-import { Loader } from './Loader';
+import { Icon } from '../Icon';
+import { Loader } from '../Loader';
+import { QuicksandMedium } from '../Text';
+import { Resource, useResource } from '../theme/useResource';
+import { useTheme } from '../theme/useTheme';
 import { ProfileImage } from './ProfileImage';
-import { QuicksandMedium } from './Text';
-import { Resource, useResource } from './theme/useResource';
-import { useTheme } from './theme/useTheme';
 import { useImagePicker } from './useImagePicker';
 
 export const FallbackTypes = { camera: 'camera', logoWithCamera: 'logo_with_camera' } as const;

@@ -7,9 +7,9 @@ import {
   useOpenAlert,
 } from '@/platform/views/alert.web';
 import { ModalLayer } from '@/platform/views/ModalLayer';
-import { Button, ButtonSize, ButtonVariant } from './Button';
-import { QuicksandBold, QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
+import { Button, ButtonSize, ButtonVariant } from '../Button';
+import { QuicksandBold, QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 
 const VARIANTS = {
   cancel: ButtonVariant.GenericBlue,

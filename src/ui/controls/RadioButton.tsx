@@ -1,5 +1,5 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { useTheme } from './theme/useTheme';
+import { useTheme } from '../theme/useTheme';
 
 /** Shows a choice. The row around it takes the press and tells screen readers. */
 export function RadioButton({ selected, style, ...props }: ViewProps & { selected: boolean }) {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from './Icon';
+import { Icon } from '../Icon';
+import { QuicksandBold } from '../Text';
+import { Palette } from '../theme/palette';
 import type { PaymentLogo } from './paymentLogos';
-import { QuicksandBold } from './Text';
-import { Palette } from './theme/palette';
 
 export function LogoTile({ logo, size }: { logo: PaymentLogo; size: number }) {
   const color = Palette.white[100];

@@ -1,10 +1,10 @@
 import { Fragment } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { Icon, type IconName } from '../Icon';
+import { QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 import { GenericSeparator } from './GenericSeparator';
-import { Icon, type IconName } from './Icon';
 import { IconPlate } from './IconPlate';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
 
 export const ActionItemType = { Primary: 0, Destructive: 1 } as const;
 export type ActionItemType = (typeof ActionItemType)[keyof typeof ActionItemType];

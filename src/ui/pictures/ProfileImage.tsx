@@ -2,12 +2,12 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { Icon } from './Icon';
+import { Icon } from '../Icon';
+import { Logo } from '../Logo';
+import { QuicksandBold, QuicksandMedium } from '../Text';
+import { avatarColor } from '../theme/avatarColor';
+import { useTheme } from '../theme/useTheme';
 import { ImagePortal } from './ImagePortal';
-import { Logo } from './Logo';
-import { QuicksandBold, QuicksandMedium } from './Text';
-import { avatarColor } from './theme/avatarColor';
-import { useTheme } from './theme/useTheme';
 
 type ProfileImageProps = ViewProps & {
   initials?: string | null;

@@ -1,8 +1,8 @@
 import { Children, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextProps, View, type ViewStyle } from 'react-native';
+import { QuicksandBold, QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 import { GenericSeparator } from './GenericSeparator';
-import { QuicksandBold, QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
 
 type InsetGroupedListProps = { style?: StyleProp<ViewStyle>; children: ReactNode };
 

@@ -1,6 +1,6 @@
 import type { RefreshControlProps } from 'react-native';
 import { RefreshControl as PlatformRefreshControl } from '@/platform/views/RefreshControl';
-import { useTheme } from './theme/useTheme';
+import { useTheme } from '../theme/useTheme';
 
 export function RefreshControl(props: RefreshControlProps) {
   const { colors } = useTheme();

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon } from './Icon';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
+import { Icon } from '../Icon';
+import { QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 
 type OFormSelectProps = {
   placeholder: string;

@@ -5,8 +5,8 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
-import { Icon, type IconName } from './Icon';
-import { SHADOW } from './theme/shadow';
+import { Icon, type IconName } from '../Icon';
+import { SHADOW } from '../theme/shadow';
 
 type FabProps = Omit<PressableProps, 'children' | 'style'> & {
   icon: IconName;

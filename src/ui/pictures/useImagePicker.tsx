@@ -10,8 +10,8 @@ import {
 } from '@/platform/pictures/imagePicker';
 import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
 import type { PickedImage } from '@/state/transactions/queueEntries';
-import { useActionSheet } from './useActionSheet';
-import { Permission, usePermissions } from './usePermissions';
+import { useActionSheet } from '../dialogs/useActionSheet';
+import { Permission, usePermissions } from '../dialogs/usePermissions';
 
 const loadCropper = () => import('./PictureCropper');
 const PictureCropper = lazy(async () => ({

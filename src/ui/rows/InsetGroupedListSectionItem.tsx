@@ -1,12 +1,12 @@
 import type { ReactElement } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon, type IconName } from './Icon';
+import { RadioButton } from '../controls/RadioButton';
+import { Switch } from '../controls/Switch';
+import { Icon, type IconName } from '../Icon';
+import { Spinner } from '../Spinner';
+import { QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
 import { IconPlate } from './IconPlate';
-import { RadioButton } from './RadioButton';
-import { Spinner } from './Spinner';
-import { Switch } from './Switch';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
 
 export const InsetGroupedSectionItemType = { Label: 0, Value: 1, Option: 2, Switch: 3 } as const;
 

@@ -5,9 +5,9 @@ import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-na
 import { BottomSheet, BottomSheetScrollView } from '@/platform/views/BottomSheet';
 import type { BottomSheetHandle, BottomSheetProps } from '@/platform/views/BottomSheet.web';
 import { ListCell } from '@/platform/views/ListCell';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
-import { useDimensions } from './useDimensions';
+import { QuicksandMedium } from '../Text';
+import { useTheme } from '../theme/useTheme';
+import { useDimensions } from '../window/useDimensions';
 
 export { BottomSheetView as GenericBottomSheetContent } from '@/platform/views/BottomSheet';
 

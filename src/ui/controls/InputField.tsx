@@ -1,8 +1,8 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { baseTheme } from './theme/baseTheme';
-import { useTheme } from './theme/useTheme';
+import { baseTheme } from '../theme/baseTheme';
+import { useTheme } from '../theme/useTheme';
 
 const TIMING_CONFIG = { duration: 125, easing: Easing.inOut(Easing.linear) };
 
