@@ -4,7 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { useGetListBalance } from '@/settlement/useGetListBalance';
 import { useAppSelector } from '@/state/hooks';
-import { useListState } from '@/state/useListState';
+import { useListState } from '@/state/sync/useListState';
 import { Loader } from '@/ui/Loader';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { QuicksandMedium } from '@/ui/Text';

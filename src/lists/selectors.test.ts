@@ -1,7 +1,7 @@
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
 import { upsertPaginationMetadataPage } from '@/state/slices/metadata';
 import { makeStore } from '@/state/store';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { infiniteListsSelector, ListWrappedContainerType } from './selectors';
 
 const period = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };

@@ -3,8 +3,8 @@ import {
   AdvertisementPosition,
   hasAdvertisementForPositionSelector,
 } from '@/shell/advertisements/definitions';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import type { RootState } from '@/state/types';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;

@@ -1,12 +1,12 @@
 import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/listViews';
 import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { resetUser } from '@/state/slices/user';
-import { syncKeyForList } from '@/state/syncKeys';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
+import { syncKeyForList } from '@/state/sync/syncKeys';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { infiniteListsSelector } from './selectors';

@@ -4,7 +4,6 @@ import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { getCurrentListMemberThunk } from '@/members/thunks';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW, listMoves, removeListFromViews } from '@/state/listViews';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
   deleteList,
@@ -20,7 +19,13 @@ import {
   upsertPaginationMetadataPage,
 } from '@/state/slices/metadata';
 import { upsertMyBalances } from '@/state/slices/myBalances';
-import { syncKeyForList } from '@/state/syncKeys';
+import {
+  ARCHIVED_LISTS_VIEW,
+  LISTS_VIEW,
+  listMoves,
+  removeListFromViews,
+} from '@/state/sync/listViews';
+import { syncKeyForList } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 
 type ListsPage = PagedAnswer<ListContainer>;

@@ -3,7 +3,7 @@ import { listCurrentMemberSelector } from '@/members/selectors';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
-import { syncKeyForList } from '@/state/syncKeys';
+import { syncKeyForList } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
 import { getListInfoThunk } from './thunks';
 

@@ -3,7 +3,7 @@ import { NotModifiedError } from '@/api/errors';
 import { useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
-import { syncKeyForLists } from '@/state/syncKeys';
+import { syncKeyForLists } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { useMutation } from '@/state/useMutation';
 import { infiniteListsSelector } from './selectors';

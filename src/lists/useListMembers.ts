@@ -1,6 +1,6 @@
 import { fetchAllListMembersThunk, leaveListThunk } from '@/members/thunks';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { getListMemberThunk, isOnListThunk } from '@/state/recordThunks';
+import { getListMemberThunk, isOnListThunk } from '@/state/sync/recordThunks';
 import { useMutation } from '@/state/useMutation';
 
 /** What screens do about the members of a list. `loading` leaves out `isOnList`. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useListState } from '@/state/useListState';
-import { useLocalSync } from '@/state/useLocalSync';
+import { useListState } from '@/state/sync/useListState';
+import { useLocalSync } from '@/state/sync/useLocalSync';
 import { useGetLists } from './useGetLists';
 
 const RECONNECT_MS = 10_000;

@@ -1,10 +1,10 @@
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { ListMemberContainer } from '@/api/records/members';
-import { removeListFromViews } from '@/state/listViews';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
-import { syncKeyForList } from '@/state/syncKeys';
+import { removeListFromViews } from '@/state/sync/listViews';
+import { syncKeyForList } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
 

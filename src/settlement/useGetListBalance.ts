@@ -3,7 +3,7 @@ import { NotModifiedError } from '@/api/errors';
 import { useAppSelector } from '@/state/hooks';
 import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
 import { localSyncByKeySelector, updateData } from '@/state/slices/localSync';
-import { syncKeyForListBalance } from '@/state/syncKeys';
+import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { useMutation } from '@/state/useMutation';
 

@@ -2,7 +2,7 @@ import { combineReducers, configureStore, type Reducer } from '@reduxjs/toolkit'
 import { setAutoFreeze } from 'immer';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
-import { type Persistor, persistStore, restorable } from './persistence';
+import { type Persistor, persistStore, restorable } from './persistence/persistence';
 import { advertisementReducer } from './slices/advertisement';
 import { appSettingsReducer } from './slices/appSettings';
 import { baseRatesReducer } from './slices/baseRates';

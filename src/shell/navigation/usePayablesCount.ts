@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { showBadgeCount } from '@/platform/device/badge';
 import { useAppState } from '@/platform/lifecycle/useAppState';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { refreshPaymentsThunk } from '@/state/refreshPayments';
+import { refreshPaymentsThunk } from '@/state/sync/refreshPayments';
 
 /** How many payables have come since the user last looked. The app's icon shows it too. */
 export function usePayablesCount() {

@@ -1,6 +1,6 @@
 import type { PushData, PushMessage } from '@/platform/services/push.web';
-import { isOnListThunk } from '@/state/recordThunks';
-import { markPaymentsStale } from '@/state/refreshPayments';
+import { isOnListThunk } from '@/state/sync/recordThunks';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppDispatch } from '@/state/types';
 import type { RouteData } from '../toasts/notification';
 import { PNActionTypes, PNPayableType, PNResourceTypes } from './messageTypes';

@@ -1,6 +1,6 @@
 import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
-import { getListMemberThunk, getSinglePaymentRequestThunk } from '@/state/recordThunks';
+import { getListMemberThunk, getSinglePaymentRequestThunk } from '@/state/sync/recordThunks';
 import type { AppDispatch } from '@/state/types';
 import { type InAppNotification, NotificationStyle } from '../toasts/notification';
 import { getNotificationRoute } from './notificationRoute';

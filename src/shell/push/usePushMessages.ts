@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { messaging } from '@/platform/services/push';
 import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
-import { refreshPaymentsThunk } from '@/state/refreshPayments';
+import { refreshPaymentsThunk } from '@/state/sync/refreshPayments';
 import { navigationRef } from '../navigationRef';
 import { openOutsideUrl } from '../openOutsideUrl';
 import type { InAppNotification } from '../toasts/notification';

@@ -1,8 +1,8 @@
 import { UserState } from '@/api/entities/enumerations';
-import { updateData } from './slices/localSync';
-import { updateUser } from './slices/user';
+import { updateData } from '../slices/localSync';
+import { updateUser } from '../slices/user';
+import type { AppThunk } from '../types';
 import { syncKeyForPayments } from './syncKeys';
-import type { AppThunk } from './types';
 
 /** Has the payments tab fetch its lists again. */
 export const markPaymentsStale = () =>

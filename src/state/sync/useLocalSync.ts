@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
-import { useAppDispatch } from './hooks';
-import { updateData } from './slices/localSync';
+import { useAppDispatch } from '../hooks';
+import { updateData } from '../slices/localSync';
 
 /** Marks data as stale or as loaded. Effects can depend on both operations. */
 export function useLocalSync() {

@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import type { RootState } from '../types';
 import { fromParts, readBack, toParts, toText } from './storedState';
-import type { RootState } from './types';
 
 const PAUSE_MS = 1000;
 

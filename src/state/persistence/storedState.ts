@@ -2,9 +2,9 @@ import { groupBy } from 'es-toolkit/array';
 import { pickBy } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { crashlytics } from '@/platform/services/crashReports';
+import type { ListQueueItem } from '../transactions/queueEntries';
+import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
-import type { ListQueueItem } from './transactions/queueEntries';
-import type { RootState } from './types';
 
 /**
  * The pieces in which the state is stored: a slice each, but the items of every list and every

@@ -1,12 +1,12 @@
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { makeExpense, makeList, makeUser } from '@/testing/records';
-import { appSettingsSelector, updateAppSettings } from './slices/appSettings';
-import { selectList, upsertList } from './slices/lists';
-import { localSyncByKeySelector, updateData } from './slices/localSync';
-import { updateUser } from './slices/user';
-import { makeStore } from './store';
-import { upsertListItem } from './transactions/listItems';
-import { addListQueueExpense, deleteListQueueItem } from './transactions/listQueue';
+import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
+import { selectList, upsertList } from '../slices/lists';
+import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { updateUser } from '../slices/user';
+import { makeStore } from '../store';
+import { upsertListItem } from '../transactions/listItems';
+import { addListQueueExpense, deleteListQueueItem } from '../transactions/listQueue';
 
 jest.useFakeTimers();
 

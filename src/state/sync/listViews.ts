@@ -1,7 +1,7 @@
-import { updateData } from './slices/localSync';
-import { removePaginationMetadataId } from './slices/metadata';
+import { updateData } from '../slices/localSync';
+import { removePaginationMetadataId } from '../slices/metadata';
+import type { AppThunk } from '../types';
 import { syncKeyForLists } from './syncKeys';
-import type { AppThunk } from './types';
 
 /** The two views of the lists: those on the first tab, and the archived ones. */
 export const LISTS_VIEW = syncKeyForLists({ archived: false });

@@ -1,12 +1,12 @@
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { ListMemberContainer } from '@/api/records/members';
 import type { SinglePaymentRequestPayableItemContainer } from '@/api/records/payables';
-import { addOrUpdateListMembers } from './slices/listMembers';
-import { upsertList } from './slices/lists';
-import { updateData } from './slices/localSync';
-import { addOrUpdatePayableItem } from './slices/payableItems';
+import { addOrUpdateListMembers } from '../slices/listMembers';
+import { upsertList } from '../slices/lists';
+import { updateData } from '../slices/localSync';
+import { addOrUpdatePayableItem } from '../slices/payableItems';
+import type { AppThunk } from '../types';
 import { syncKeyForList, syncKeyForSinglePaymentRequest } from './syncKeys';
-import type { AppThunk } from './types';
 
 // Each fetches and stores one record. What has not changed since the last time comes from the store.
 

@@ -4,9 +4,9 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { NetworkError } from '@/api/errors';
-import { localSyncByKeySelector, updateData } from './slices/localSync';
-import { upsertPaginationMetadataPage } from './slices/metadata';
-import { makeStore } from './store';
+import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { upsertPaginationMetadataPage } from '../slices/metadata';
+import { makeStore } from '../store';
 import { useListState } from './useListState';
 
 jest.useFakeTimers();

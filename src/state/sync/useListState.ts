@@ -1,10 +1,10 @@
 import { useCallback, useState } from 'react';
 import { isNetworkError } from '@/api/errors';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
-import { useAppDispatch, useAppSelector } from './hooks';
-import { localSyncByKeySelector, updateData } from './slices/localSync';
-import { getPaginationMetadata } from './slices/metadata';
-import { useDeepCompareCallback } from './useDeepCompareCallback';
+import { useAppDispatch, useAppSelector } from '../hooks';
+import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { getPaginationMetadata } from '../slices/metadata';
+import { useDeepCompareCallback } from '../useDeepCompareCallback';
 import { useDelayedFocusEffect } from './useDelayedFocusEffect';
 
 type ListStateOptions = {
