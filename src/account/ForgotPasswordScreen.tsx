@@ -7,7 +7,7 @@ import { EmailStatus } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { forgotPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';

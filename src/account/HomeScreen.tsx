@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { AppOnboarding } from './AppOnboarding';

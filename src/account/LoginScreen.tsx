@@ -8,7 +8,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { loginSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
 import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';

@@ -1,6 +1,6 @@
 import { useTranslation } from '@/localisation/useTranslation';
-import type { ScreenProps } from '@/shell/screenParams';
-import { useSaveButton } from '@/shell/useSaveButton';
+import { useSaveButton } from '@/shell/headers/useSaveButton';
+import type { ScreenProps } from '@/shell/routing/screenParams';
 import { FormPage } from './FormPage';
 import { FormText } from './FormText';
 import { PasswordInput } from './PasswordInput';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
-import type { ScreenProps } from '@/shell/screenParams';
+import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';

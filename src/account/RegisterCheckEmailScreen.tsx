@@ -1,5 +1,5 @@
 import { useTranslation } from '@/localisation/useTranslation';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { CheckInbox } from './CheckInbox';
 import { useConfirmation } from './useConfirmation';
 

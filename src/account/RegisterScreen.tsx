@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { OAuthAssertion } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';

@@ -9,7 +9,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
 import { registerSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';

@@ -1,7 +1,7 @@
 import { tId } from '@/api/configuration';
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { ScreenProps } from '@/shell/screenParams';
+import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { InnerScreenProps, SignedOutParams } from '@/shell/screenParams';
+import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { FormPage } from './FormPage';
 import { FormText } from './FormText';

@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '@/shell/navigationRef';
+import { navigationRef } from '@/shell/routing/navigationRef';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 

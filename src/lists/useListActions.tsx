@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { shareText } from '@/platform/links/share';
-import type { AppNavigation } from '@/shell/screenParams';
+import type { AppNavigation } from '@/shell/routing/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';

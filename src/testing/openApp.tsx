@@ -1,7 +1,7 @@
 import { configure, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { navigationRef } from '@/shell/navigationRef';
-import { ZelvantoApp } from '@/shell/ZelvantoApp';
+import { ZelvantoApp } from '@/shell/root/ZelvantoApp';
+import { navigationRef } from '@/shell/routing/navigationRef';
 import { startApp } from './startApp';
 
 // Screens load when they are first opened, which takes a busy machine a while.

@@ -7,7 +7,7 @@ import { analytics } from '@/platform/services/analytics';
 import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
 import { makeStore } from '@/state/store';
 import { QuicksandRegular } from '@/ui/Text';
-import type { AppParams } from '../screenParams';
+import type { AppParams } from '../routing/screenParams';
 import { Advertisement } from './Advertisement';
 import { AdvertisementScreen, getPageAddress } from './AdvertisementScreen';
 

@@ -12,7 +12,7 @@ import { Icon } from '@/ui/Icon';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
-import { openOutsideUrl } from '../openOutsideUrl';
+import { openOutsideUrl } from '../routing/openOutsideUrl';
 import { AdvertisementBlocks } from './AdvertisementBlocks';
 import {
   type AdvertisementDefinition,

@@ -9,8 +9,8 @@ import { Page, PageVariant } from '@/ui/Page';
 import { useTheme } from '@/ui/theme/useTheme';
 import { WebPage } from '@/ui/WebPage';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
-import { openOutsideUrl } from '../openOutsideUrl';
-import type { ScreenProps } from '../screenParams';
+import { openOutsideUrl } from '../routing/openOutsideUrl';
+import type { ScreenProps } from '../routing/screenParams';
 import { getAdvertisementDefinitionByIdSelector } from './definitions';
 import { getLanguageEntry, parseChildren } from './languageEntry';
 

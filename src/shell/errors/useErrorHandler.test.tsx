@@ -10,7 +10,7 @@ import {
 } from '@/api/errors';
 import { TokenStorage } from '@/api/tokenStorage';
 import { errorServices, withErrorServices } from '@/testing/errorServices';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 import { useErrorHandler } from './useErrorHandler';
 
 let popToTop: jest.SpyInstance;

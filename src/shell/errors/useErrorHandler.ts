@@ -12,7 +12,7 @@ import {
 } from '@/api/errors';
 import { translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
 
 const BURST_MS = 500;

@@ -9,7 +9,7 @@ import { analytics } from '@/platform/services/analytics';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
 import { makeUser } from '@/testing/records';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 
 const screens = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const screenInFront = () => navigationRef.getCurrentRoute();

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { Loader } from '@/ui/Loader';
-import type { ScreenProps } from '../screenParams';
+import type { ScreenProps } from '../routing/screenParams';
 import { isSignedInSelector } from './isSignedInSelector';
 
 /** Where links to invitations arrive, to go on at once to where invitations are answered. */

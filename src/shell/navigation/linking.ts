@@ -14,7 +14,7 @@ import {
 import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
 import { getLaunchUrl } from '@/platform/links/launchUrl';
-import { type AppParams, CreateListStartView } from '../screenParams';
+import { type AppParams, CreateListStartView } from '../routing/screenParams';
 
 type Options = LinkingOptions<AppParams>;
 type Table = NonNullable<Options['config']>;

@@ -8,9 +8,9 @@ import {
   createHeaderLeftLabel,
   createHeaderRightIcon,
   createHeaderRightLabel,
-} from '../headerButtons';
-import { createHeaderLogo } from '../headerTitles';
-import type { AppNavigation, AppParams, ScreenProps } from '../screenParams';
+} from '../headers/headerButtons';
+import { createHeaderLogo } from '../headers/headerTitles';
+import type { AppNavigation, AppParams, ScreenProps } from '../routing/screenParams';
 import { lazyScreen } from './lazyScreen';
 
 type Row<Name extends keyof AppParams> = {

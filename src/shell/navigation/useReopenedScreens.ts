@@ -1,7 +1,7 @@
 import { findFocusedRoute, type InitialState } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { keepForReload, listenForOlderPages, readAfterReload } from '@/platform/lifecycle/reload';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
 

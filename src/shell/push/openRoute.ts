@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 import type { InAppNotification } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 

@@ -6,7 +6,7 @@ import { openApp } from '@/testing/openApp';
 import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
-import { navigationRef } from '../navigationRef';
+import { navigationRef } from '../routing/navigationRef';
 import { usePushMessages } from './usePushMessages';
 
 const receive = (message: PushMessage) =>

@@ -1,5 +1,5 @@
 import type { Avatar } from '@/api/records/images';
-import type { AppParams } from '../screenParams';
+import type { AppParams } from '../routing/screenParams';
 
 export const NotificationStyle = {
   /** What somebody else did: a card with their picture. */

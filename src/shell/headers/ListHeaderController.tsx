@@ -7,8 +7,8 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
+import type { ScreenProps } from '../routing/screenParams';
 import { HeaderTitle } from './headerTitles';
-import type { ScreenProps } from './screenParams';
 
 type ListHeaderControllerProps = {
   navigation: Pick<ScreenProps<'List'>['navigation'], 'setOptions'>;

@@ -9,12 +9,12 @@ import { KeyboardProvider } from '@/platform/input/KeyboardFrame';
 import { crashlytics } from '@/platform/services/crashReports';
 import { AlertDialog } from '@/ui/dialogs/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
-import { ErrorBoundary } from './errors/ErrorBoundary';
-import { AppNavigation, type ErrorHandler } from './navigation/AppNavigation';
-import { DirectErrorHandlerProvider } from './navigation/DirectErrorHandlerProvider';
-import { FirebaseProvider } from './push/PushProvider';
-import { NotificationToast } from './toasts/NotificationToast';
-import { NotificationToastProvider } from './toasts/NotificationToastProvider';
+import { ErrorBoundary } from '../errors/ErrorBoundary';
+import { AppNavigation, type ErrorHandler } from '../navigation/AppNavigation';
+import { FirebaseProvider } from '../push/PushProvider';
+import { NotificationToast } from '../toasts/NotificationToast';
+import { NotificationToastProvider } from '../toasts/NotificationToastProvider';
+import { DirectErrorHandlerProvider } from './DirectErrorHandlerProvider';
 
 /** The app with all that its screens rely on. Each provider may use those around it. */
 export function ZelvantoApp() {

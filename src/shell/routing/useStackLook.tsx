@@ -5,8 +5,8 @@ import { KeyboardPlace } from '@/platform/input/KeyboardPlace';
 import { hideSplash } from '@/platform/lifecycle/splash';
 import { Loader } from '@/ui/Loader';
 import { useTheme } from '@/ui/theme/useTheme';
-import { createHeaderLeftIcon } from './headerButtons';
-import { HeaderTitle } from './headerTitles';
+import { createHeaderLeftIcon } from '../headers/headerButtons';
+import { HeaderTitle } from '../headers/headerTitles';
 
 type StackNavigation = { goBack: () => void };
 

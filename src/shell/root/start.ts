@@ -6,7 +6,7 @@ import { lockPortrait } from '@/platform/device/orientation';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import type { AppStore } from '@/state/store';
-import { firstScreenSelector } from './navigation/firstScreens';
+import { firstScreenSelector } from '../navigation/firstScreens';
 
 const PATIENCE_MS = 3000;
 
