@@ -5,15 +5,15 @@ import { tId } from '@/api/configuration';
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { EmailStatus } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { EmailInput } from '@/money/forms/EmailInput';
+import { FormPage } from '@/money/forms/FormPage';
+import { FormText } from '@/money/forms/FormText';
 import { forgotPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { EmailInput } from './EmailInput';
-import { FormPage } from './FormPage';
-import { FormText } from './FormText';
 import { emailStatusThunk } from './session';
 import { useFormFailureToast } from './useFormFailureToast';
 

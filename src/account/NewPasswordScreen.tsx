@@ -1,8 +1,8 @@
 import { useTranslation } from '@/localisation/useTranslation';
+import { FormPage } from '@/money/forms/FormPage';
+import { FormText } from '@/money/forms/FormText';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { FormPage } from './FormPage';
-import { FormText } from './FormText';
 import { PasswordInput } from './PasswordInput';
 import { useNewPassword } from './useNewPassword';
 

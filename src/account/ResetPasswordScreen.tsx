@@ -1,12 +1,12 @@
 import { tId } from '@/api/configuration';
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
+import { FormPage } from '@/money/forms/FormPage';
+import { FormText } from '@/money/forms/FormText';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { FormPage } from './FormPage';
-import { FormText } from './FormText';
 
 /** For those who are signed in but don't know their password any more. */
 export function ResetPasswordScreen({ navigation }: ScreenProps<'ResetPassword'>) {

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { FormPage } from '@/money/forms/FormPage';
+import { FormText } from '@/money/forms/FormText';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { FormPage } from './FormPage';
-import { FormText } from './FormText';
 import { PasswordInput } from './PasswordInput';
 import { useNewPassword } from './useNewPassword';
 

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { MemberTotal } from '@/api/records/balances';
 import { useTranslation } from '@/localisation/useTranslation';
+import { ListMember } from '@/members/parts/ListMember';
 import { useFormat } from '@/money/format/useFormat';
 import { useGetListBalance } from '@/settlement/useGetListBalance';
 import { useAppSelector } from '@/state/hooks';
@@ -9,7 +10,6 @@ import { Loader } from '@/ui/Loader';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { ListMember } from './ListMember';
 
 const MEMBER_CELL_HEIGHT = 70;
 const MAX_ROWS = 5;

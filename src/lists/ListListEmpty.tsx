@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
+import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
-import { EmptyState, EmptyStateType } from './EmptyState';
 import { ListListMode } from './ListListMode';
-import { ListTimeout } from './ListTimeout';
 
 type ListListEmptyProps = {
   mode: ListListMode;

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
-import { GenericSeparator } from '@/ui/rows/GenericSeparator';
-import { useTheme } from '@/ui/theme/useTheme';
+import { useTheme } from '../theme/useTheme';
+import { GenericSeparator } from './GenericSeparator';
 
 type OListOptionProps = ViewProps & {
   onPressListItem?: () => void;

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { Button, ButtonVariant } from '@/ui/Button';
-import { Icon } from '@/ui/Icon';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Button, ButtonVariant } from './Button';
+import { Icon } from './Icon';
+import { QuicksandBold, QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
 
 type ListTimeoutProps = {
   hasNetworkError: boolean;

@@ -2,10 +2,10 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
-import { Button, ButtonVariant } from '@/ui/Button';
-import { Icon } from '@/ui/Icon';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Button, ButtonVariant } from './Button';
+import { Icon } from './Icon';
+import { QuicksandBold, QuicksandMedium } from './Text';
+import { useTheme } from './theme/useTheme';
 
 export const EmptyStateType = { Payments: 0, UnarchivedLists: 1, ArchivedLists: 2 } as const;
 export type EmptyStateType = (typeof EmptyStateType)[keyof typeof EmptyStateType];

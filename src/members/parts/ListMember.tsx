@@ -6,9 +6,9 @@ import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
+import { OListOption } from '@/ui/rows/OListOption';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { OListOption } from './OListOption';
 
 type ListMemberProps = {
   icon?: { uri?: string | null };

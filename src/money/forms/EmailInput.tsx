@@ -1,6 +1,6 @@
 import type { FieldValues } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
-import { FormInput, type FormInputProps } from '@/money/forms/FormInput';
+import { FormInput, type FormInputProps } from './FormInput';
 
 export function EmailInput<Values extends FieldValues, Context, Output>(
   props: FormInputProps<Values, Context, Output>,
