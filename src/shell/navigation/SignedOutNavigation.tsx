@@ -34,18 +34,24 @@ const screens: Screens = {
   },
   LoginCheckEmail: {
     title: 'web.titles.check_mail',
-    screen: lazyScreen(() => import('@/account/LoginCheckEmailScreen'), 'LoginCheckEmailScreen'),
+    screen: lazyScreen(
+      () => import('@/account/signIn/LoginCheckEmailScreen'),
+      'LoginCheckEmailScreen',
+    ),
   },
   ForgotPassword: {
     title: 'web.titles.forgot_password',
     headerShadowVisible: true,
-    screen: lazyScreen(() => import('@/account/ForgotPasswordScreen'), 'ForgotPasswordScreen'),
+    screen: lazyScreen(
+      () => import('@/account/password/ForgotPasswordScreen'),
+      'ForgotPasswordScreen',
+    ),
   },
   ForgotPasswordCheckEmail: {
     title: 'web.titles.check_mail',
     headerShadowVisible: true,
     screen: lazyScreen(
-      () => import('@/account/ForgotPasswordCheckEmailScreen'),
+      () => import('@/account/password/ForgotPasswordCheckEmailScreen'),
       'ForgotPasswordCheckEmailScreen',
     ),
   },
@@ -53,25 +59,25 @@ const screens: Screens = {
     title: 'signed_out.register.new_password',
     headerShadowVisible: true,
     screen: lazyScreen(
-      () => import('@/account/SignedOutNewPasswordScreen'),
+      () => import('@/account/password/SignedOutNewPasswordScreen'),
       'SignedOutNewPasswordScreen',
     ),
   },
   Register: {
     title: 'web.titles.register',
-    screen: lazyScreen(() => import('@/account/RegisterScreen'), 'RegisterScreen'),
+    screen: lazyScreen(() => import('@/account/register/RegisterScreen'), 'RegisterScreen'),
   },
   RegisterWithEmail: {
     title: 'web.titles.register',
     screen: lazyScreen(
-      () => import('@/account/RegisterWithEmailScreen'),
+      () => import('@/account/register/RegisterWithEmailScreen'),
       'RegisterWithEmailScreen',
     ),
   },
   RegisterCheckEmail: {
     title: 'web.titles.check_mail',
     screen: lazyScreen(
-      () => import('@/account/RegisterCheckEmailScreen'),
+      () => import('@/account/register/RegisterCheckEmailScreen'),
       'RegisterCheckEmailScreen',
     ),
   },

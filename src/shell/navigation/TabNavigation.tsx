@@ -43,7 +43,7 @@ const tabs: Tabs = {
   Account: {
     title: 'signed_in.tabbar.account',
     icon: 'account',
-    screen: lazyScreen(() => import('@/account/AccountScreen'), 'AccountScreen'),
+    screen: lazyScreen(() => import('@/account/profile/AccountScreen'), 'AccountScreen'),
   },
 };
 

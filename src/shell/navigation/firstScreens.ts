@@ -3,8 +3,8 @@ import { isSignedInSelector } from './isSignedInSelector';
 import { lazyScreen } from './lazyScreen';
 
 export const ListsScreen = lazyScreen(() => import('@/lists/ListsScreen'), 'ListsScreen');
-export const HomeScreen = lazyScreen(() => import('@/account/HomeScreen'), 'HomeScreen');
-export const LoginScreen = lazyScreen(() => import('@/account/LoginScreen'), 'LoginScreen');
+export const HomeScreen = lazyScreen(() => import('@/account/signIn/HomeScreen'), 'HomeScreen');
+export const LoginScreen = lazyScreen(() => import('@/account/signIn/LoginScreen'), 'LoginScreen');
 
 export const firstSignedOutRoute = ({ appSettings }: RootState): 'Login' | 'Home' =>
   appSettings.lastLoginEmail ? 'Login' : 'Home';

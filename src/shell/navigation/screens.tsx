@@ -45,7 +45,7 @@ export const cards: Screens = {
   ForgotPasswordCheckEmail: {
     title: 'web.titles.forgot_password',
     screen: lazyScreen(
-      () => import('@/account/ForgotPasswordCheckEmailScreen'),
+      () => import('@/account/password/ForgotPasswordCheckEmailScreen'),
       'ForgotPasswordCheckEmailScreen',
     ),
   },
@@ -76,7 +76,10 @@ export const cards: Screens = {
   },
   PrivacyPolicy: {
     options: () => ({ headerTitle: createHeaderLogo() }),
-    screen: lazyScreen(() => import('@/account/PrivacyPolicyScreen'), 'PrivacyPolicyScreen'),
+    screen: lazyScreen(
+      () => import('@/account/register/PrivacyPolicyScreen'),
+      'PrivacyPolicyScreen',
+    ),
   },
   SettlementOverview: {},
   FullSettlement: {},
@@ -102,11 +105,14 @@ export const cards: Screens = {
   GenericGeneralInfoContent: { options: ({ route, t }) => ({ title: t(route.params.titleKey) }) },
   ChangePassword: {
     title: 'signed_in.change_password.title',
-    screen: lazyScreen(() => import('@/account/ChangePasswordScreen'), 'ChangePasswordScreen'),
+    screen: lazyScreen(
+      () => import('@/account/password/ChangePasswordScreen'),
+      'ChangePasswordScreen',
+    ),
   },
   NewPassword: {
     title: 'signed_out.register.new_password',
-    screen: lazyScreen(() => import('@/account/NewPasswordScreen'), 'NewPasswordScreen'),
+    screen: lazyScreen(() => import('@/account/password/NewPasswordScreen'), 'NewPasswordScreen'),
   },
   ChangeEmail: { title: 'signed_in.change_email.title' },
   ChangeNameCity: { title: 'dialog.change_name_city.title' },
@@ -122,7 +128,10 @@ export const cards: Screens = {
   ConnectedAccount: { title: 'signed_in.login_methods.disconnect_account' },
   ResetPassword: {
     title: 'signed_out.reset_password.title',
-    screen: lazyScreen(() => import('@/account/ResetPasswordScreen'), 'ResetPasswordScreen'),
+    screen: lazyScreen(
+      () => import('@/account/password/ResetPasswordScreen'),
+      'ResetPasswordScreen',
+    ),
   },
 };
 

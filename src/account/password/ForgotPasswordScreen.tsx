@@ -11,11 +11,11 @@ import { FormText } from '@/money/forms/FormText';
 import { forgotPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { emailStatusThunk } from './session';
-import { useFormFailureToast } from './useFormFailureToast';
+import { emailStatusThunk } from '../session';
 
 const REFUSALS = {
   [EmailStatus.AccountBlocked]: 'errors.account_blocked',

@@ -9,10 +9,10 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useLogout } from '../useLogout';
+import { useUser } from '../useUser';
 import { PolicyLinks } from './PolicyLinks';
 import { ProductNewsRow } from './ProductNewsRow';
-import { useLogout } from './useLogout';
-import { useUser } from './useUser';
 
 /** Stands before the app until the user accepts the terms. */
 export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>) {

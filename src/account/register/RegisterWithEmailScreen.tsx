@@ -17,10 +17,10 @@ import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { useAppearance } from '@/ui/theme/useAppearance';
-import { PasswordInput } from './PasswordInput';
+import { PasswordInput } from '../password/PasswordInput';
+import { useUser } from '../useUser';
 import { ProductNewsRow } from './ProductNewsRow';
 import { RegistrationPolicy } from './RegistrationPolicy';
-import { useUser } from './useUser';
 
 export function RegisterWithEmailScreen({
   navigation,

@@ -10,9 +10,9 @@ import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
 import { InsetGroupedList } from '@/ui/rows/InsetGroupedList';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useMailedToken } from '../mail/useMailedToken';
 import { AccountHeader } from './AccountHeader';
 import { AccountSettings } from './AccountSettings';
-import { useMailedToken } from './useMailedToken';
 
 export function AccountScreen({ navigation, route }: TabScreenProps<'Account'>) {
   const { t } = useTranslation();

@@ -1,5 +1,5 @@
-import { NotificationStyle } from '@/shell/toasts/notification';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { NotificationStyle } from './notification';
+import { useNotificationToast } from './useNotificationToast';
 
 /** For forms whose failures show as a toast, unless a field shows them already. */
 export function useFormFailureToast() {

@@ -6,8 +6,8 @@ import { newPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { NotificationStyle } from '@/shell/toasts/notification';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
-import { useFormFailureToast } from './useFormFailureToast';
 
 /** The form behind the link of a reset mail, which proves who the person is. */
 export function useNewPassword(validationToken: string, onChanged: () => void) {

@@ -4,7 +4,7 @@ import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { makeList } from '@/testing/records';
-import type { Invitation } from '../../server/invitations';
+import type { Invitation } from '../../../server/invitations';
 
 const household = makeList();
 const invitation: Invitation = {

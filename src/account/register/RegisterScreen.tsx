@@ -7,11 +7,11 @@ import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenPa
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';
-import { performAppleAuth, performGoogleAuth } from './oauth';
+import { performAppleAuth, performGoogleAuth } from '../loginMethods/oauth';
+import { AppleButton, GoogleButton, OauthAccountButtonText } from '../loginMethods/ProviderButtons';
+import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
 import { ProductNewsRow } from './ProductNewsRow';
-import { AppleButton, GoogleButton, OauthAccountButtonText } from './ProviderButtons';
 import { RegistrationPolicy } from './RegistrationPolicy';
-import { useOAuthAccounts } from './useOAuthAccounts';
 
 /** The ways to create an account. */
 export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Register'>) {

@@ -11,12 +11,12 @@ import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { TextLink } from '@/ui/TextLink';
+import { changePasswordThunk } from '../session';
 import { PasswordInput } from './PasswordInput';
-import { changePasswordThunk } from './session';
-import { useFormFailureToast } from './useFormFailureToast';
 
 export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
   const { t } = useTranslation();

@@ -3,7 +3,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { CheckInbox } from './CheckInbox';
+import { CheckInbox } from '../mail/CheckInbox';
 
 /** Stands in the signed-out stack and on the root stack. */
 export function ForgotPasswordCheckEmailScreen({

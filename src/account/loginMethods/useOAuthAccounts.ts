@@ -7,7 +7,7 @@ import {
   type DirectErrorHandlerOptions,
   useDirectErrorHandler,
 } from '@/shell/errors/useDirectErrorHandler';
-import { useUser } from './useUser';
+import { useUser } from '../useUser';
 
 /** By what the server calls the reason. */
 const REFUSALS: Record<string, PlainKey> = {

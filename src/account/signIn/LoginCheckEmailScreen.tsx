@@ -1,7 +1,7 @@
 import { useTranslation } from '@/localisation/useTranslation';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
-import { CheckInbox } from './CheckInbox';
-import { useConfirmation } from './useConfirmation';
+import { CheckInbox } from '../mail/CheckInbox';
+import { useConfirmation } from '../mail/useConfirmation';
 
 /** For those who sign in before they have confirmed their address. */
 export function LoginCheckEmailScreen({

@@ -6,8 +6,8 @@ import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
-import { useAskForRating } from './useAskForRating';
-import { useLogout } from './useLogout';
+import { useAskForRating } from '../useAskForRating';
+import { useLogout } from '../useLogout';
 
 export function AccountSettings() {
   const navigation = useNavigation();

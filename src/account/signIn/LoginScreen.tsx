@@ -18,14 +18,14 @@ import { useAlert } from '@/ui/dialogs/useAlert';
 import { QuicksandMedium } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
+import { UserSignInErrorKeys } from '../errorKeys';
+import { performAppleAuth, performGoogleAuth } from '../loginMethods/oauth';
+import { AppleButton, GoogleButton, OauthAccountButtonText } from '../loginMethods/ProviderButtons';
+import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
+import { useMailedToken } from '../mail/useMailedToken';
+import { PasswordInput } from '../password/PasswordInput';
+import { useUser } from '../useUser';
 import { AccountVerifiedSheet } from './AccountVerifiedSheet';
-import { UserSignInErrorKeys } from './errorKeys';
-import { performAppleAuth, performGoogleAuth } from './oauth';
-import { PasswordInput } from './PasswordInput';
-import { AppleButton, GoogleButton, OauthAccountButtonText } from './ProviderButtons';
-import { useMailedToken } from './useMailedToken';
-import { useOAuthAccounts } from './useOAuthAccounts';
-import { useUser } from './useUser';
 
 export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutParams, 'Login'>) {
   const { t } = useTranslation();
