@@ -2,7 +2,7 @@ import type { RootState } from '@/state/types';
 import { isSignedInSelector } from './isSignedInSelector';
 import { lazyScreen } from './lazyScreen';
 
-export const ListsScreen = lazyScreen(() => import('@/lists/ListsScreen'), 'ListsScreen');
+export const ListsScreen = lazyScreen(() => import('@/lists/feed/ListsScreen'), 'ListsScreen');
 export const HomeScreen = lazyScreen(() => import('@/account/signIn/HomeScreen'), 'HomeScreen');
 export const LoginScreen = lazyScreen(() => import('@/account/signIn/LoginScreen'), 'LoginScreen');
 

@@ -40,7 +40,7 @@ export const cards: Screens = {
   FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
   ArchivedLists: {
     title: 'signed_in.list.archived',
-    screen: lazyScreen(() => import('@/lists/ArchivedListsScreen'), 'ArchivedListsScreen'),
+    screen: lazyScreen(() => import('@/lists/feed/ArchivedListsScreen'), 'ArchivedListsScreen'),
   },
   ForgotPasswordCheckEmail: {
     title: 'web.titles.forgot_password',

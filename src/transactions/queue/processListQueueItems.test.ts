@@ -13,7 +13,7 @@ import {
 } from '@/testing/records';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
-import type { Fault } from '../../server/controls';
+import type { Fault } from '../../../server/controls';
 import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
 import { queueChange, queueNewTransaction } from './useListQueue';
 

@@ -6,8 +6,8 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForLists } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { useMutation } from '@/state/useMutation';
-import { infiniteListsSelector } from './selectors';
-import { getListsThunk } from './thunks';
+import { infiniteListsSelector } from '../selectors';
+import { getListsThunk } from '../thunks';
 
 const LISTS_PER_PAGE = 15;
 

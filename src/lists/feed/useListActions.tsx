@@ -9,10 +9,10 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
+import { listArchiveThunk } from '../thunks';
+import { useLeaveList } from '../useLeaveList';
 import { ListListCellMenuPreview } from './ListListCellMenuPreview';
 import { archiveLabel, ListListMode } from './ListListMode';
-import { listArchiveThunk } from './thunks';
-import { useLeaveList } from './useLeaveList';
 
 const MAX_TITLE_LENGTH = 26;
 

@@ -6,12 +6,12 @@ import { ContextMenuArea } from '@/platform/views/ContextMenuArea';
 import { useAppSelector } from '@/state/hooks';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useListByIdFromStore } from '../useLists';
 import { ListListCell } from './ListListCell';
 import { ListListCellSwiper, type SwipeHandlers } from './ListListCellSwiper';
 import { archiveLabel, type ListListMode } from './ListListMode';
 import { useListList } from './ListListProvider';
 import { useLatestActivity } from './useLatestActivity';
-import { useListByIdFromStore } from './useLists';
 
 export type CellHandlers = SwipeHandlers & {
   onPressList: (listId: string) => void;

@@ -22,8 +22,8 @@ import {
   type QueueListPaymentListItemEdit,
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
-import { updateExchangeRateForQueuePayload } from './exchangeRates';
-import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from './requestAttributes';
+import { updateExchangeRateForQueuePayload } from '../exchangeRates';
+import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
 import { sendListQueueEntry } from './sendListQueueEntry';
 
 const create =

@@ -24,7 +24,7 @@ import {
   toExpenseAttributes,
   toIncomeAttributes,
   toListPaymentAttributes,
-} from './requestAttributes';
+} from '../requestAttributes';
 
 /** A new transaction, or an entry rewritten in its place. */
 function storeNewItem(

@@ -13,7 +13,7 @@ import {
   QueueListItemState,
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
-import { toEditPayload } from './requestAttributes';
+import { toEditPayload } from '../requestAttributes';
 
 /** If so, the server may have an earlier version, of which it could not tell. */
 export const wasRewritten = ({ queue_id, created }: ListQueueEntry) => queue_id !== String(created);

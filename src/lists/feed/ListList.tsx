@@ -9,6 +9,7 @@ import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
+import { type ListWrappedContainer, ListWrappedContainerType } from '../selectors';
 import { LIST_LIST_CELL_HEIGHT } from './ListListCell';
 import { type CellHandlers, ListListCellMenu } from './ListListCellMenu';
 import { ListListEmpty } from './ListListEmpty';
@@ -16,7 +17,6 @@ import { ListListFooter } from './ListListFooter';
 import { ListListHeader } from './ListListHeader';
 import { ListListMode } from './ListListMode';
 import { ListListProvider, useListList } from './ListListProvider';
-import { type ListWrappedContainer, ListWrappedContainerType } from './selectors';
 
 type ListProps = Omit<
   FlashListProps<ListWrappedContainer>,
