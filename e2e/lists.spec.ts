@@ -1,4 +1,5 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
 import {
   euros,
   makeExpense,
@@ -6,8 +7,7 @@ import {
   makeMember,
   makeMemberOf,
   splitEqually,
-} from '@/testing/records';
-import { DEMO_SIGN_IN } from '../server/demo/household';
+} from '../server/store/records';
 import { addRecords, makePerson, press, signIn } from './people';
 
 /** Somebody on these lists, the first of which is the latest. */

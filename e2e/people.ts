@@ -1,6 +1,6 @@
 import { type APIRequestContext, expect, type Page } from '@playwright/test';
 import type { User } from '@/api/records/users';
-import type { Records } from '../server/database';
+import type { Records } from '../server/store/database';
 
 export type Person = User & { password: string };
 

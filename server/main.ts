@@ -2,12 +2,12 @@ import type { Server } from 'node:http';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { createApp } from './app';
-import { browserApp, compressScripts } from './browserApp';
-import { claimDataFile } from './claimDataFile';
-import { makeControls } from './controls';
-import { emptyDatabase, keepSaved, loadDatabase, saveDatabase } from './database';
 import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
-import { listen, portOf } from './listen';
+import { listen, portOf } from './http/listen';
+import { browserApp, compressScripts } from './pages/browserApp';
+import { claimDataFile } from './store/claimDataFile';
+import { emptyDatabase, keepSaved, loadDatabase, saveDatabase } from './store/database';
+import { makeControls } from './testing/controls';
 
 const DEFAULT_PORT = 3000;
 const LOOPBACK = '127.0.0.1';

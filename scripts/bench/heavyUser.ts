@@ -1,4 +1,4 @@
-import { euros, makeExpense, makeList, makeMember, splitEqually } from '@/testing/records';
+import { euros, makeExpense, makeList, makeMember, splitEqually } from '../../server/store/records';
 
 const LISTS = 200;
 const MEMBERS_PER_LIST = 10;

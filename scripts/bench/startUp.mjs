@@ -1,7 +1,7 @@
 import { createApp } from '../../server/app.ts';
-import { browserApp, compressScripts } from '../../server/browserApp.ts';
-import { emptyDatabase } from '../../server/database.ts';
-import { listen, portOf } from '../../server/listen.ts';
+import { listen, portOf } from '../../server/http/listen.ts';
+import { browserApp, compressScripts } from '../../server/pages/browserApp.ts';
+import { emptyDatabase } from '../../server/store/database.ts';
 import { BROWSER_APP, buildBrowserApp } from '../browserApp.mjs';
 
 const RUNS = 5;

@@ -1,11 +1,11 @@
 import { format } from 'date-fns/format';
-import { makeExpense, makeIncome, makeListPayment } from '@/testing/records';
-import { logNewItem } from '../activities';
-import type { Database } from '../database';
-import { divide } from '../divide';
-import { exchange } from '../exchangeRates';
-import { toShares } from '../shares';
-import { DAY, now } from '../time';
+import { logNewItem } from '../lists/activities';
+import type { Database } from '../store/database';
+import { divide } from '../store/divide';
+import { makeExpense, makeIncome, makeListPayment } from '../store/records';
+import { DAY, now } from '../store/time';
+import { exchange } from '../transactions/exchangeRates';
+import { toShares } from '../transactions/shares';
 import { idOf } from './idOf';
 import type { DemoEntry, DemoList } from './lists';
 

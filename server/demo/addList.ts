@@ -1,10 +1,10 @@
-import { makeList, makeMember, makeMemberOf } from '@/testing/records';
-import { actor, logActivity } from '../activities';
-import type { Database } from '../database';
-import { inviteByEmail } from '../invitations';
-import { addPicture } from '../pictures';
-import { settleList } from '../settleList';
-import { DAY, now } from '../time';
+import { actor, logActivity } from '../lists/activities';
+import { inviteByEmail } from '../lists/invitations';
+import { addPicture } from '../lists/pictures';
+import { settleList } from '../settlement/settleList';
+import type { Database } from '../store/database';
+import { makeList, makeMember, makeMemberOf } from '../store/records';
+import { DAY, now } from '../store/time';
 import { addEntry } from './addEntry';
 import { idOf } from './idOf';
 import type { DemoList, DemoSettlement } from './lists';

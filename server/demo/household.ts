@@ -1,9 +1,9 @@
-import { makeUser } from '@/testing/records';
-import { addPerson } from '../accounts';
-import type { Database } from '../database';
-import { hashPassword } from '../passwordHash';
-import { addPicture } from '../pictures';
-import { DAY, now } from '../time';
+import { addPerson } from '../accounts/accounts';
+import { hashPassword } from '../accounts/passwordHash';
+import { addPicture } from '../lists/pictures';
+import type { Database } from '../store/database';
+import { makeUser } from '../store/records';
+import { DAY, now } from '../store/time';
 import { addList } from './addList';
 import { idOf } from './idOf';
 import { LISTS } from './lists';

@@ -5,8 +5,8 @@ import { updateAppSettings } from '@/state/slices/appSettings';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import { pressAlertButton } from '@/testing/alerts';
-import { makeUser } from '@/testing/records';
 import { withStore } from '@/testing/withStore';
+import { makeUser } from '../../server/store/records';
 import { useAskForRating } from './useAskForRating';
 
 function startWithRegular() {

@@ -7,8 +7,8 @@ import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { resetUser } from '@/state/slices/user';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
-import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { makeList, makeMember, makeMemberOf, makeUser } from '../../server/store/records';
 import { infiniteListsSelector } from './selectors';
 import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
 

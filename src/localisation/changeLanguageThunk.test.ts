@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { resetUser } from '@/state/slices/user';
-import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { makeUser } from '../../server/store/records';
 import { changeLanguageThunk } from './changeLanguageThunk';
 import { changeLanguage, i18n } from './i18n';
 

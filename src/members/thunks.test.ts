@@ -1,6 +1,6 @@
 import { range } from 'es-toolkit/math';
-import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { makeList, makeMember, makeMemberOf, makeUser } from '../../server/store/records';
 import { fetchAllListMembersThunk, leaveListThunk } from './thunks';
 
 const ana = makeUser({ id: 'ana' });

@@ -5,13 +5,13 @@ import type { User } from '@/api/records/users';
 import { TokenStorage } from '@/api/tokenStorage';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
-import { addPerson } from '../../server/accounts';
+import { addPerson } from '../../server/accounts/accounts';
+import { startSession, tokenAnswer } from '../../server/accounts/sessions';
 import { createApp } from '../../server/app';
-import { makeControls } from '../../server/controls';
-import { emptyDatabase, fill, type Records } from '../../server/database';
-import { listen } from '../../server/listen';
-import { startSession, tokenAnswer } from '../../server/sessions';
-import { makeMemberOf, makeUser } from './records';
+import { listen } from '../../server/http/listen';
+import { emptyDatabase, fill, type Records } from '../../server/store/database';
+import { makeMemberOf, makeUser } from '../../server/store/records';
+import { makeControls } from '../../server/testing/controls';
 
 type Options = Records & {
   /** Who is signed in; null for nobody. */

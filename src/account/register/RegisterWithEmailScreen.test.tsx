@@ -3,8 +3,8 @@ import { navigationRef } from '@/shell/routing/navigationRef';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
-import { makeList } from '@/testing/records';
-import type { Invitation } from '../../../server/invitations';
+import type { Invitation } from '../../../server/lists/invitations';
+import { makeList } from '../../../server/store/records';
 
 const household = makeList();
 const invitation: Invitation = {

@@ -8,7 +8,7 @@ import {
   makeMemberOf,
   makeUser,
   splitEqually,
-} from '@/testing/records';
+} from '../../../server/store/records';
 
 const ana = makeUser();
 

@@ -8,7 +8,7 @@ import { apiClient } from '@/api/apiClient';
 import { analytics } from '@/platform/services/analytics';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
-import { makeUser } from '@/testing/records';
+import { makeUser } from '../../../server/store/records';
 import { navigationRef } from '../routing/navigationRef';
 
 const screens = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

@@ -5,8 +5,8 @@ import { Provider } from 'react-redux';
 import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import { updateUser } from '@/state/slices/user';
-import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
+import { makeUser } from '../../../server/store/records';
 import { FirebaseProvider, useFirebase } from './PushProvider';
 
 const noor = makeUser({ locale: 'nl' });

@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
-import { makeList, makeMember, makeMemberOf, makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
+import { makeList, makeMember, makeMemberOf, makeUser } from '../../../server/store/records';
 import { useNotifications } from './useNotifications';
 
 const noor = makeUser();

@@ -3,9 +3,9 @@ import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import type { PushMessage } from '@/platform/services/push.web';
 import { openApp } from '@/testing/openApp';
-import { makeUser } from '@/testing/records';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
+import { makeUser } from '../../../server/store/records';
 import { navigationRef } from '../routing/navigationRef';
 import { usePushMessages } from './usePushMessages';
 

@@ -1,4 +1,4 @@
-import { makeExpense, makeListPayment } from '@/testing/records';
+import { makeExpense, makeListPayment } from '../../../server/store/records';
 import { toGenericListTransaction } from './genericListTransaction';
 
 test.each([

@@ -1,5 +1,5 @@
 import { ListItemSortType } from '@/api/entities/enumerations';
-import { makeExpense } from '@/testing/records';
+import { makeExpense } from '../../../server/store/records';
 import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';
 import { getListItem } from './listItemRecords';
 

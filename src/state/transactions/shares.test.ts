@@ -6,7 +6,7 @@ import {
   makeListPayment,
   makeMember,
   splitEqually,
-} from '@/testing/records';
+} from '../../../server/store/records';
 import {
   getYourShareFractional,
   toGenericListShares,

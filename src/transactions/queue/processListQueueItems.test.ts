@@ -2,6 +2,8 @@ import type { Expense } from '@/api/records/listItems';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
+import { until } from '@/testing/serve';
+import { startApp } from '@/testing/startApp';
 import {
   euros,
   makeExpense,
@@ -10,10 +12,8 @@ import {
   makeMemberOf,
   makeUser,
   splitEqually,
-} from '@/testing/records';
-import { until } from '@/testing/serve';
-import { startApp } from '@/testing/startApp';
-import type { Fault } from '../../../server/controls';
+} from '../../../server/store/records';
+import type { Fault } from '../../../server/testing/controls';
 import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
 import { queueChange, queueNewTransaction } from './useListQueue';
 

@@ -1,0 +1,29 @@
+import type { ListMember } from '@/api/records/members';
+import type { User } from '@/api/records/users';
+import { forbid } from '../http/refusal';
+import type { Database } from '../store/database';
+
+export const membersOf = (database: Database, listId: string) =>
+  database.members.where((member) => member.list_id === listId && !member.deleted_at);
+
+/** The user's own member of each of their lists. */
+export const membershipsOf = (database: Database, user: User) =>
+  database.members.where((member) => member.user_id === user.id && !member.deleted_at);
+
+/** The user's own member of the list, without which nothing in the list can be seen. */
+export function requireMember(database: Database, user: User, listId: string): ListMember {
+  database.lists.get(listId);
+  const own = membershipsOf(database, user).find(({ list_id }) => list_id === listId);
+  return own ?? forbid('You are not a member of this list.');
+}
+
+/** Somebody who can be changed: they are still on one of the user's lists. */
+export function requireCurrentMember(database: Database, user: User, memberId: string) {
+  const member = database.members.get(memberId);
+  requireMember(database, user, member.list_id);
+  return member.deleted_at ? forbid('This member has been removed from the list.') : member;
+}
+
+export function requireSelf(user: User, id: string) {
+  if (user.id !== id) forbid('Only the user can change this.');
+}

@@ -1,0 +1,174 @@
+import { randomUUID } from 'node:crypto';
+import type { Amount } from '@/api/records/amount';
+import type { Expense, Income, ListPayment, ShareContainer } from '@/api/records/listItems';
+import type { List } from '@/api/records/lists';
+import type { ListMember } from '@/api/records/members';
+import type { User } from '@/api/records/users';
+import { divide } from './divide';
+
+// Complete records as the server sends them; a test names only the fields that it is about.
+
+const FRIDAY = 1_714_737_600;
+const NO_IMAGE = { image: { original: null, large: null, medium: null, small: null } };
+
+export const euros = (fractional: number): Amount => ({ fractional, currency: 'EUR' });
+
+export const makeUser = (fields: Partial<User> = {}): User => {
+  const { id = randomUUID(), first_name = 'Noor', last_name = 'Visser' } = fields;
+  return {
+    id,
+    first_name,
+    last_name,
+    email: `${id}@example.com`,
+    avatar: { image: null, initials: initialsOf(first_name, last_name), user_id: id },
+    city: '',
+    iban: '',
+    locale: 'en',
+    state: 'confirmed',
+    terms_accepted: true,
+    subscribed_for_updates: false,
+    unconfirmed_email: null,
+    intent_url: null,
+    intent_url_updated_at: 0,
+    payment_onboarding_times_viewed: 0,
+    payment_onboarding_last_shown_at: null,
+    features: {
+      single_payments: { active: true, min_version: '1.0.0' },
+      ads: { active: true, min_version: '1.0.0' },
+      premium: { active: false, min_version: '1.0.0' },
+      exports: { active: true, min_version: '1.0.0' },
+      search_and_filter: { active: true, min_version: '1.0.0' },
+      performance_log: { active: false, min_version: '1.0.0' },
+    },
+    totals: { payables: { last_viewed_at: 0, created_since_last_view: 0 } },
+    created_at: FRIDAY,
+    updated_at: FRIDAY,
+    ...fields,
+  };
+};
+
+const initialsOf = (...names: string[]) =>
+  names
+    .map(([letter = '']) => letter)
+    .join('')
+    .toUpperCase();
+
+export const makeList = (fields: Partial<List> = {}): List => ({
+  id: randomUUID(),
+  name: 'Weekend',
+  currency: 'EUR',
+  image: NO_IMAGE,
+  settles_count: 0,
+  latest_activity: null,
+  created_at: FRIDAY,
+  modified_at: FRIDAY,
+  ...fields,
+});
+
+/** Somebody without an account, unless the fields name a user. */
+export const makeMember = (fields: Partial<ListMember> = {}): ListMember => {
+  const { nickname = 'Guest', user_id = null } = fields;
+  return {
+    id: randomUUID(),
+    list_id: randomUUID(),
+    user_id,
+    nickname,
+    full_name: nickname,
+    email: null,
+    avatar: { image: null, initials: user_id && initialsOf(nickname), user_id },
+    archived: false,
+    invitation: { invitation: { state: user_id ? 'accepted' : 'anonymous' } },
+    commitments_to_pay: 0,
+    commitments_to_receive: 0,
+    created_at: FRIDAY,
+    accepted_at: user_id ? FRIDAY : null,
+    deleted_at: null,
+    ...fields,
+  };
+};
+
+/** The member as the list's record of a user who has joined it. */
+export const makeMemberOf = (list: List, user: User, fields: Partial<ListMember> = {}) =>
+  makeMember({
+    list_id: list.id,
+    user_id: user.id,
+    nickname: user.first_name,
+    full_name: `${user.first_name} ${user.last_name}`,
+    email: user.email,
+    avatar: user.avatar,
+    ...fields,
+  });
+
+const itemFields = ({ amount = euros(1000) }: { amount?: Amount }) => ({
+  id: randomUUID(),
+  list_id: randomUUID(),
+  list_name: 'Weekend',
+  category: null,
+  amount,
+  source_amount: amount,
+  exchange_rate: '1.0',
+  image: NO_IMAGE,
+  status: 'active' as const,
+  settle_id: null,
+  settle: null,
+  created_at: FRIDAY,
+  updated_at: FRIDAY,
+});
+
+export const makeExpense = (fields: Partial<Expense> = {}): Expense => ({
+  ...itemFields(fields),
+  name: 'Groceries',
+  payed_by_id: randomUUID(),
+  payed_by_member_instance_id: null,
+  payed_on: '2024-05-03',
+  shares: [],
+  recurring_task: null,
+  ...fields,
+});
+
+export const makeIncome = (fields: Partial<Income> = {}): Income => ({
+  ...itemFields(fields),
+  name: 'Deposit back',
+  received_by_id: randomUUID(),
+  received_by_member_instance_id: null,
+  received_on: '2024-05-03',
+  shares: [],
+  recurring_task: null,
+  ...fields,
+});
+
+export const makeListPayment = (fields: Partial<ListPayment> = {}): ListPayment => ({
+  ...itemFields(fields),
+  name: 'Money transfer',
+  payer_id: randomUUID(),
+  payer_name: '',
+  payer: null,
+  payer_member_instance_id: null,
+  beneficiary_id: randomUUID(),
+  beneficiary_name: '',
+  beneficiary: null,
+  beneficiary_member_instance_id: null,
+  payed_on: '2024-05-03',
+  state: 'marked',
+  marked_as_paid_at: FRIDAY,
+  effective_payment: { payment: null },
+  effective_payment_request: { payment_request: null },
+  ...fields,
+});
+
+/** Equal shares that add up to the amount. */
+export const splitEqually = (amount: Amount, memberIds: string[]): ShareContainer[] =>
+  divide(
+    amount.fractional,
+    memberIds.map(() => 1),
+  ).map((fractional, index) => ({
+    share: {
+      id: randomUUID(),
+      member_id: memberIds[index] ?? '',
+      member_instance_id: null,
+      member_instance: null,
+      meta: { type: 'factor', multiplier: 1 },
+      amount: { ...amount, fractional },
+      source_amount: { ...amount, fractional },
+    },
+  }));

@@ -1,0 +1,88 @@
+import type {
+  Expense,
+  Income,
+  ListItem,
+  ListItemContainer,
+  ListPayment,
+} from '@/api/records/listItems';
+import type { User } from '@/api/records/users';
+import { requireMember } from '../lists/access';
+import { settleSummary } from '../settlement/settleSummary';
+import type { Database } from '../store/database';
+import type { Table } from '../store/table';
+
+export const isExpense = (item: ListItem): item is Expense => 'payed_by_id' in item;
+export const isIncome = (item: ListItem): item is Income => 'received_by_id' in item;
+
+export const dayOf = (item: ListItem) => (isIncome(item) ? item.received_on : item.payed_on);
+
+/** Who paid, or received an income. */
+export const payerOf = (item: ListItem) => {
+  if (isExpense(item)) return item.payed_by_id;
+  return isIncome(item) ? item.received_by_id : item.payer_id;
+};
+
+export const peopleIn = (item: ListItem) => [
+  payerOf(item),
+  ...('shares' in item ? item.shares.map(({ share }) => share.member_id) : [item.beneficiary_id]),
+];
+
+export function itemsWhere(database: Database, test: (item: ListItem) => boolean): ListItem[] {
+  const { expenses, incomes, listPayments } = database;
+  return [...expenses.where(test), ...incomes.where(test), ...listPayments.where(test)];
+}
+
+/** Makes containers of items; what other records decide is laid over what the item says itself. */
+export const itemView =
+  (database: Database) =>
+  (item: ListItem): ListItemContainer => {
+    const canChange = isChangeable(database, item);
+    const permissions = { read: true, update: canChange, delete: canChange };
+    const shown = {
+      list_name: database.lists.get(item.list_id).name,
+      settle: item.settle_id ? settleSummary(database, item.settle_id) : null,
+    };
+    if (isExpense(item)) return { expense: { ...item, ...shown }, permissions };
+    if (isIncome(item)) return { income: { ...item, ...shown }, permissions };
+
+    const payer = participant(database, item.payer_id);
+    const beneficiary = participant(database, item.beneficiary_id);
+    return {
+      list_payment: {
+        ...item,
+        ...shown,
+        payer,
+        payer_name: payer.member.nickname,
+        beneficiary,
+        beneficiary_name: beneficiary.member.nickname,
+      },
+      permissions,
+    };
+  };
+
+function participant(database: Database, memberId: string): NonNullable<ListPayment['payer']> {
+  const { id, nickname, avatar, user_id } = database.members.get(memberId);
+  const user = database.users.find(user_id ?? '') ?? null;
+  return {
+    member: { id, nickname, avatar: user?.avatar ?? avatar },
+    user: user && { id: user.id },
+    public_profile: user && { id: user.id },
+  };
+}
+
+/** Items with somebody who was removed from the list are locked, or that balance would change. */
+export const isChangeable = (database: Database, item: ListItem) =>
+  item.status === 'active' &&
+  !item.settle_id &&
+  peopleIn(item).every((id) => !database.members.find(id)?.deleted_at);
+
+export function requireItem<T extends ListItem>(
+  database: Database,
+  user: User,
+  table: Table<T>,
+  id: string,
+) {
+  const item = table.get(id);
+  requireMember(database, user, item.list_id);
+  return item;
+}

@@ -1,0 +1,118 @@
+import { randomUUID } from 'node:crypto';
+import { addDays } from 'date-fns/addDays';
+import { addMonths } from 'date-fns/addMonths';
+import { addWeeks } from 'date-fns/addWeeks';
+import { addYears } from 'date-fns/addYears';
+import { sumBy } from 'es-toolkit/math';
+import { z } from 'zod';
+import type { Amount } from '@/api/records/amount';
+import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
+import { refuse } from '../http/refusal';
+import { divide } from '../store/divide';
+import { now } from '../store/time';
+import { itemFields } from './itemChanges';
+
+// What expenses and incomes have in common: they are shared, and they can repeat.
+
+const shares = z.array(
+  z.object({
+    member_id: z.string(),
+    meta: z.object({ type: z.enum(['exact', 'factor', 'percent']), multiplier: z.number() }),
+    source_amount: z.object({ fractional: z.int() }),
+  }),
+);
+
+/** The app divides the amount that was entered, the server the one in the list's currency. */
+export function toShares(
+  attributes: z.infer<typeof shares>,
+  { amount, source_amount }: { amount: Amount; source_amount: Amount },
+): ShareContainer[] {
+  const entered = attributes.map((share) => share.source_amount.fractional);
+  const parts = divide(amount.fractional, entered);
+  return attributes.map(({ member_id, meta }, index) => ({
+    share: {
+      id: randomUUID(),
+      member_id,
+      member_instance_id: null,
+      member_instance: null,
+      meta,
+      amount: { ...amount, fractional: parts[index] ?? 0 },
+      source_amount: { ...source_amount, fractional: entered[index] ?? 0 },
+    },
+  }));
+}
+
+function requireFullyShared(parts: z.infer<typeof shares>, { fractional }: Amount) {
+  if (sumBy(parts, (part) => part.source_amount.fractional) !== fractional) {
+    refuse('amount', 'The amount does not match the sum of the individual shares.');
+  }
+}
+
+const recurringTask = z.object({
+  execute_at: z.string(),
+  frequency: z.enum(['never', 'daily', 'weekly', 'biweekly', 'monthly', 'yearly']),
+  reminder_offset: z.enum([
+    'remind_never',
+    'one_day',
+    'three_days',
+    'five_days',
+    'one_week',
+    'two_weeks',
+  ]),
+});
+
+const NEXT = {
+  daily: (day: Date) => addDays(day, 1),
+  weekly: (day: Date) => addWeeks(day, 1),
+  biweekly: (day: Date) => addWeeks(day, 2),
+  monthly: (day: Date) => addMonths(day, 1),
+  yearly: (day: Date) => addYears(day, 1),
+};
+
+function toRecurringTask(
+  itemId: string,
+  day: string,
+  typed: z.infer<typeof recurringTask>,
+): RecurringTask | null {
+  if (typed.frequency === 'never') return null;
+  // The app sends a time of day, or for an unchanged task the date and time that it once received.
+  const execute_at = typed.execute_at.includes('T')
+    ? typed.execute_at
+    : `${day}T${typed.execute_at}`;
+  const start = new Date(execute_at);
+  if (Number.isNaN(start.getTime())) refuse('recurring_task', 'This is not a time.');
+  return {
+    ...typed,
+    execute_at,
+    id: randomUUID(),
+    reference_list_item_id: itemId,
+    recurring_start_date: day,
+    next_occurrence_at: Math.floor(NEXT[typed.frequency](start).getTime() / 1000),
+  };
+}
+
+export const newSharedFields = itemFields.extend({
+  shares_attributes: shares,
+  recurring_task: recurringTask.nullish(),
+});
+/** Changes name the shares otherwise, and an item keeps its id. */
+export const changedSharedFields = itemFields
+  .omit({ id: true })
+  .extend({ shares, recurring_task: recurringTask.nullish() });
+
+type Typed = Omit<z.infer<typeof newSharedFields>, 'id' | 'shares_attributes'>;
+
+export function sharedFields(
+  itemId: string,
+  day: string,
+  parts: z.infer<typeof shares>,
+  { recurring_task, ...fields }: Typed,
+) {
+  requireFullyShared(parts, fields.source_amount);
+  return {
+    ...fields,
+    shares: toShares(parts, fields),
+    ...(recurring_task && { recurring_task: toRecurringTask(itemId, day, recurring_task) }),
+    updated_at: now(),
+  };
+}
