@@ -2,28 +2,12 @@ import type { EmailStatus } from '@/api/entities/enumerations';
 import type { User } from '@/api/records/users';
 import { refuse } from '../http/refusal';
 import type { Database } from '../store/database';
+import type { MailedLink } from '../store/rows';
 import { DAY, now } from '../store/time';
 import { sendMail } from './mails';
 import { hashPassword, isPassword } from './passwordHash';
 import { randomToken } from './sessions';
 import { refuseSignIn } from './signInErrors';
-
-/** What nobody but the server knows about a user; the id is the user's. */
-export type Account = {
-  id: string;
-  /** Null for those who only ever signed in with Google or Apple. */
-  password_hash: string | null;
-  blocked: boolean;
-};
-
-/** A link that was mailed to somebody and works once; the id is its token. */
-export type MailedLink = {
-  id: string;
-  purpose: 'confirmation' | 'password';
-  user_id: string;
-  email: string;
-  expires_at: number;
-};
 
 export function addPerson(database: Database, user: User, password_hash: string | null) {
   database.accounts.put({ id: user.id, password_hash, blocked: false });

@@ -1,11 +1,8 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { Device } from '@/api/records/users';
 import { readBody } from '../http/body';
 import type { SignedIn } from '../http/context';
 import type { Database } from '../store/database';
-
-export type RegisteredDevice = Device & { user_id: string };
 
 const schema = z.object({
   device: z.object({ name: z.string(), fcm_token: z.string().optional() }),

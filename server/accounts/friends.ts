@@ -6,9 +6,6 @@ import { filter, filterList, page } from '../http/paging';
 import { membershipsOf, membersOf } from '../lists/access';
 import type { Database } from '../store/database';
 
-/** Somebody whom a user no longer wants to see among the friends; the id is made of both. */
-export type RemovedFriend = { id: string };
-
 const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => ({
   id,
   user_id: id,

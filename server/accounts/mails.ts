@@ -3,17 +3,8 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { htmlPage } from '../pages/htmlPage';
 import type { Database } from '../store/database';
+import type { Mail } from '../store/rows';
 import { now } from '../store/time';
-
-export type Mail = {
-  id: string;
-  to: string;
-  subject: string;
-  text: string;
-  /** A path of the app. The inbox stands on the same origin, so that no address can be slipped in. */
-  link: string;
-  created_at: number;
-};
 
 export const sendMail = (database: Database, mail: Omit<Mail, 'id' | 'created_at'>) =>
   database.mails.put({ id: randomUUID(), created_at: now(), ...mail });

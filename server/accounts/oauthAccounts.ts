@@ -1,32 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { OAuthAccount, OAuthProvider } from '@/api/records/users';
+import type { OAuthAccount } from '@/api/records/users';
 import { readBody } from '../http/body';
 import type { SignedIn } from '../http/context';
 import { Refusal, refuse } from '../http/refusal';
 import type { Database } from '../store/database';
 import { makeUser } from '../store/records';
+import type { ConnectedAccount, Identity } from '../store/rows';
 import { now } from '../store/time';
 import { addPerson, knowsPassword, letIn, userByEmail } from './accounts';
 import { refuseSignIn } from './signInErrors';
-
-/** Who somebody is for Google or Apple, as the sign-in page was told; the id is the identity token. */
-export type Identity = {
-  id: string;
-  provider: OAuthProvider;
-  email: string;
-  first_name: string;
-  last_name: string;
-  expires_at: number;
-};
-
-export type ConnectedAccount = {
-  id: string;
-  user_id: string;
-  provider: OAuthProvider;
-  email: string;
-};
 
 function readIdentity(database: Database, assertion: Record<string, string>) {
   const identity = database.identities.find(assertion.id_token ?? '');

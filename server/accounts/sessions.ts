@@ -5,17 +5,8 @@ import { createMiddleware } from 'hono/factory';
 import type { SignedIn } from '../http/context';
 import { Refusal } from '../http/refusal';
 import type { Database } from '../store/database';
+import type { Session } from '../store/rows';
 import { now } from '../store/time';
-
-/** One sign-in on one device; the id is its access token. */
-export type Session = {
-  id: string;
-  user_id: string;
-  refresh_token: string;
-  expires_at: number;
-  /** The access token before the last renewal, until the new one is used. */
-  replaces: string | null;
-};
 
 const LIFETIME = 2 * 60 * 60;
 

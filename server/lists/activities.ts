@@ -7,14 +7,6 @@ import { now } from '../store/time';
 import { isExpense, isIncome } from '../transactions/items';
 import { requireMember } from './access';
 
-export type LoggedActivity = {
-  id: string;
-  list_id: string;
-  /** Deleting the item also takes back what the list says about it. */
-  item_id: string | null;
-  activity: ListActivity;
-};
-
 type Untimed<Activity> = Activity extends ListActivity ? Omit<Activity, 'created_at'> : never;
 
 export function logActivity(

@@ -9,18 +9,10 @@ import type { SignedIn } from '../http/context';
 import { Refusal, refuse } from '../http/refusal';
 import type { Database } from '../store/database';
 import { makeMemberOf } from '../store/records';
+import type { Invitation } from '../store/rows';
 import { DAY, now } from '../store/time';
 import { membersOf, requireCurrentMember, requireMember } from './access';
 import { actor, logActivity } from './activities';
-
-/** The id is the token. Without a member it is the link of the list, which everybody may use. */
-export type Invitation = {
-  id: string;
-  list_id: string;
-  member_id: string | null;
-  email: string | null;
-  expires_at: number | null;
-};
 
 export function inviteByEmail(
   database: Database,

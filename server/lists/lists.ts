@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { ListNotificationSetting } from '@/api/entities/enumerations';
 import type { ListContainer } from '@/api/records/lists';
 import { readBody, text } from '../http/body';
 import type { SignedIn } from '../http/context';
@@ -9,14 +8,12 @@ import { refuse } from '../http/refusal';
 import { commitmentsOf, isOpen } from '../settlement/totals';
 import type { Database } from '../store/database';
 import { makeList, makeMemberOf } from '../store/records';
+import type { ListConfiguration } from '../store/rows';
 import { now } from '../store/time';
 import { RATES } from '../transactions/exchangeRates';
 import { itemsWhere } from '../transactions/items';
 import { membershipsOf, requireMember } from './access';
 import { latestActivity, touch } from './activities';
-
-/** What one user wants to hear about one list; the id is made of both. */
-export type ListConfiguration = { id: string; notifications: ListNotificationSetting };
 
 const listFields = z.object({
   name: text('name'),

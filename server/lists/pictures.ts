@@ -10,9 +10,6 @@ import type { Database } from '../store/database';
 import { requireMember, requireSelf } from './access';
 import { touch } from './activities';
 
-/** A picture with its content in Base64. Its id can't be guessed, since it is shown to whoever knows it. */
-export type Picture = { id: string; type: string; data: string };
-
 const TYPES = ['image/jpeg', 'image/png', 'image/webp', 'image/gif'];
 const NO_PICTURE = { original: null, large: null, medium: null, small: null };
 

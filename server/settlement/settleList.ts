@@ -3,11 +3,11 @@ import { format } from 'date-fns/format';
 import type { Expense, Income, ListItem } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
 import type { Database } from '../store/database';
+import type { Settle } from '../store/rows';
 import type { Table } from '../store/table';
 import { now } from '../store/time';
 import { itemsWhere, peopleIn } from '../transactions/items';
 import { settleSummary } from './settleSummary';
-import type { Settle } from './settles';
 import { commitmentsOf, isOpen, totalsOf, ZERO } from './totals';
 
 /** Turns the open balances into commitments and files the open items under the settlement. */

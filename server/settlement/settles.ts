@@ -10,13 +10,11 @@ import { forbid, refuse } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { actor, logActivity } from '../lists/activities';
 import type { Database } from '../store/database';
+import type { Settle } from '../store/rows';
 import { now } from '../store/time';
 import { settleList } from './settleList';
 import { settleSummary } from './settleSummary';
 import { commitmentsOf } from './totals';
-
-/** A settlement; its commitments are records of their own. */
-export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;
 
 /** Only payer and receiver know whether money changed hands. */
 const canMark = (user: User, { payer, beneficiary }: Commitment) =>

@@ -14,17 +14,21 @@ import type { ListMember } from '@/api/records/members';
 import type { Commitment } from '@/api/records/payables';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import type { User } from '@/api/records/users';
-import type { Account, MailedLink } from '../accounts/accounts';
-import type { RegisteredDevice } from '../accounts/devices';
-import type { RemovedFriend } from '../accounts/friends';
-import type { Mail } from '../accounts/mails';
-import type { ConnectedAccount, Identity } from '../accounts/oauthAccounts';
-import type { Session } from '../accounts/sessions';
-import type { LoggedActivity } from '../lists/activities';
-import type { Invitation } from '../lists/invitations';
-import type { ListConfiguration } from '../lists/lists';
-import type { Picture } from '../lists/pictures';
-import type { Settle } from '../settlement/settles';
+import type {
+  Account,
+  ConnectedAccount,
+  Identity,
+  Invitation,
+  ListConfiguration,
+  LoggedActivity,
+  Mail,
+  MailedLink,
+  Picture,
+  RegisteredDevice,
+  RemovedFriend,
+  Session,
+  Settle,
+} from './rows';
 import { Table } from './table';
 
 export type Database = ReturnType<typeof emptyDatabase>;

@@ -6,7 +6,7 @@ import type { ListMember } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { divide } from './divide';
 
-// Complete records as the server sends them; a test names only the fields that it is about.
+// Complete records as the server sends them; a caller names only the fields that matter to it.
 
 const FRIDAY = 1_714_737_600;
 const NO_IMAGE = { image: { original: null, large: null, medium: null, small: null } };

@@ -3,8 +3,8 @@ import { navigationRef } from '@/shell/routing/navigationRef';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
-import type { Invitation } from '../../../server/lists/invitations';
 import { makeList } from '../../../server/store/records';
+import type { Invitation } from '../../../server/store/rows';
 
 const household = makeList();
 const invitation: Invitation = {
