@@ -1,7 +1,7 @@
+import { makeUser } from '@server/store/records';
 import { appSettingsSelector, updateAppSettings } from '@/state/slices/appSettings';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
-import { makeUser } from '../../server/store/records';
 import { canAskForRatingThunk, incrementSessionCountThunk } from './rating';
 
 const now = new Date('2024-05-31T12:00:00Z').getTime();

@@ -1,3 +1,4 @@
+import { makeUser } from '@server/store/records';
 import { act, renderHook } from '@testing-library/react-native';
 import { askForReview, openStorePage } from '@/platform/services/review';
 import { showPlatformAlert } from '@/platform/views/alert';
@@ -6,7 +7,6 @@ import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import { pressAlertButton } from '@/testing/alerts';
 import { withStore } from '@/testing/withStore';
-import { makeUser } from '../../server/store/records';
 import { useAskForRating } from './useAskForRating';
 
 function startWithRegular() {

@@ -1,3 +1,5 @@
+import { hashPassword } from '@server/accounts/passwordHash';
+import { makeUser } from '@server/store/records';
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
@@ -9,8 +11,6 @@ import { updateAppSettings } from '@/state/slices/appSettings';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { updateSettings } from '@/state/slices/localSettings';
 import { startApp } from '@/testing/startApp';
-import { hashPassword } from '../../server/accounts/passwordHash';
-import { makeUser } from '../../server/store/records';
 import { updateUserThunk } from './session';
 import { useLogout } from './useLogout';
 import { useUser } from './useUser';

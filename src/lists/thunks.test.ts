@@ -1,3 +1,4 @@
+import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
 import { deleteList } from '@/state/slices/lists';
@@ -8,7 +9,6 @@ import { resetUser } from '@/state/slices/user';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
-import { makeList, makeMember, makeMemberOf, makeUser } from '../../server/store/records';
 import { infiniteListsSelector } from './selectors';
 import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
 

@@ -1,7 +1,7 @@
+import { makeUser } from '@server/store/records';
 import { waitFor } from '@testing-library/react-native';
 import { resetUser } from '@/state/slices/user';
 import { startApp } from '@/testing/startApp';
-import { makeUser } from '../../server/store/records';
 import { changeLanguageThunk } from './changeLanguageThunk';
 import { changeLanguage, i18n } from './i18n';
 

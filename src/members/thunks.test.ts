@@ -1,6 +1,6 @@
+import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { range } from 'es-toolkit/math';
 import { startApp } from '@/testing/startApp';
-import { makeList, makeMember, makeMemberOf, makeUser } from '../../server/store/records';
 import { fetchAllListMembersThunk, leaveListThunk } from './thunks';
 
 const ana = makeUser({ id: 'ana' });

@@ -1,6 +1,6 @@
+import { makeExpense, makeList, makeUser } from '@server/store/records';
 import { act, renderHook } from '@testing-library/react-native';
 import { withStore } from '@/testing/withStore';
-import { makeExpense, makeList, makeUser } from '../../server/store/records';
 import { updateAppSettings } from './slices/appSettings';
 import { addOrUpdateInviteToken } from './slices/listInvite';
 import { upsertList } from './slices/lists';

@@ -1,17 +1,17 @@
 import type { Server } from 'node:http';
+import { addPerson } from '@server/accounts/accounts';
+import { startSession, tokenAnswer } from '@server/accounts/sessions';
+import { createApp } from '@server/app';
+import { listen } from '@server/http/listen';
+import { emptyDatabase, fill, type Records } from '@server/store/database';
+import { makeMemberOf, makeUser } from '@server/store/records';
+import { makeControls } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
 import { API_URL } from '@/api/configuration';
 import type { User } from '@/api/records/users';
 import { TokenStorage } from '@/api/tokenStorage';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
-import { addPerson } from '../../server/accounts/accounts';
-import { startSession, tokenAnswer } from '../../server/accounts/sessions';
-import { createApp } from '../../server/app';
-import { listen } from '../../server/http/listen';
-import { emptyDatabase, fill, type Records } from '../../server/store/database';
-import { makeMemberOf, makeUser } from '../../server/store/records';
-import { makeControls } from '../../server/testing/controls';
 
 type Options = Records & {
   /** Who is signed in; null for nobody. */

@@ -1,10 +1,10 @@
+import { makeList } from '@server/store/records';
+import type { Invitation } from '@server/store/rows';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
-import { makeList } from '../../../server/store/records';
-import type { Invitation } from '../../../server/store/rows';
 
 const household = makeList();
 const invitation: Invitation = {

@@ -1,5 +1,5 @@
+import { euros } from '@server/store/records';
 import type { MemberTotal } from '@/api/records/balances';
-import { euros } from '../../../server/store/records';
 import { previewedTotals } from './ListListCellMenuPreview';
 
 const totalOf = (fractional: number, place: number) =>

@@ -1,5 +1,3 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { openApp } from '@/testing/openApp';
 import {
   euros,
   makeExpense,
@@ -8,7 +6,9 @@ import {
   makeMemberOf,
   makeUser,
   splitEqually,
-} from '../../../server/store/records';
+} from '@server/store/records';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { openApp } from '@/testing/openApp';
 
 const ana = makeUser();
 

@@ -1,7 +1,7 @@
+import { euros } from '@server/store/records';
 import type { ListActivity } from '@/api/records/lists';
 import { translate } from '@/localisation/i18n';
 import { createFormat } from '@/money/format/useFormat';
-import { euros } from '../../../server/store/records';
 import { latestActivityText } from './useLatestActivity';
 
 const ana = { user_id: 'ana', nickname: 'Ana' };

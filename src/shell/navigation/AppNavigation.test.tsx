@@ -1,3 +1,4 @@
+import { makeUser } from '@server/store/records';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Linking } from 'react-native';
@@ -8,7 +9,6 @@ import { apiClient } from '@/api/apiClient';
 import { analytics } from '@/platform/services/analytics';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
-import { makeUser } from '../../../server/store/records';
 import { navigationRef } from '../routing/navigationRef';
 
 const screens = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

@@ -1,9 +1,9 @@
+import { makeUser } from '@server/store/records';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 import { showBadgeCount } from '@/platform/device/badge';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
-import { makeUser } from '../../../server/store/records';
 import { usePayablesCount } from './usePayablesCount';
 
 const withCount = (created_since_last_view: number) => ({

@@ -1,3 +1,4 @@
+import { makeUser } from '@server/store/records';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
@@ -6,7 +7,6 @@ import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import { updateUser } from '@/state/slices/user';
 import { startApp } from '@/testing/startApp';
-import { makeUser } from '../../../server/store/records';
 import { FirebaseProvider, useFirebase } from './PushProvider';
 
 const noor = makeUser({ locale: 'nl' });

@@ -1,7 +1,7 @@
+import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { renderHook } from '@testing-library/react-native';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
-import { makeList, makeMember, makeMemberOf, makeUser } from '../../../server/store/records';
 import { useNotifications } from './useNotifications';
 
 const noor = makeUser();

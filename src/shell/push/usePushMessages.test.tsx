@@ -1,3 +1,4 @@
+import { makeUser } from '@server/store/records';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
@@ -5,7 +6,6 @@ import type { PushMessage } from '@/platform/services/push.web';
 import { openApp } from '@/testing/openApp';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
-import { makeUser } from '../../../server/store/records';
 import { navigationRef } from '../routing/navigationRef';
 import { usePushMessages } from './usePushMessages';
 

@@ -1,5 +1,5 @@
+import { makeExpense, makeList, makeUser } from '@server/store/records';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
-import { makeExpense, makeList, makeUser } from '../../../server/store/records';
 import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
 import { selectList, upsertList } from '../slices/lists';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';

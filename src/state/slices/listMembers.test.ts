@@ -1,4 +1,4 @@
-import { makeMember } from '../../../server/store/records';
+import { makeMember } from '@server/store/records';
 import { addOrUpdateListMembers, listMembersReducer } from './listMembers';
 
 const member = (id: string, deleted_at: number | null = null) => ({

@@ -1,4 +1,4 @@
-import { makeList } from '../../../server/store/records';
+import { makeList } from '@server/store/records';
 import { makeStore } from '../store';
 import { deleteListImage, selectList, selectLists, updateListImage, upsertLists } from './lists';
 

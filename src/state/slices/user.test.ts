@@ -1,4 +1,4 @@
-import { makeUser } from '../../../server/store/records';
+import { makeUser } from '@server/store/records';
 import { makeStore } from '../store';
 import { updateUser, userSelector } from './user';
 

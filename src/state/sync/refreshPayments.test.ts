@@ -1,5 +1,5 @@
+import { makeUser } from '@server/store/records';
 import { startApp } from '@/testing/startApp';
-import { makeUser } from '../../../server/store/records';
 import { refreshPaymentsThunk } from './refreshPayments';
 
 test.each([

@@ -1,4 +1,4 @@
-import { makeExpense, makeListPayment } from '../../../server/store/records';
+import { makeExpense, makeListPayment } from '@server/store/records';
 import { toGenericListTransaction } from './genericListTransaction';
 
 test.each([

@@ -1,4 +1,4 @@
-import { makeExpense, makeIncome } from '../../../server/store/records';
+import { makeExpense, makeIncome } from '@server/store/records';
 import { getListItemACL } from './listItemACL';
 
 const all = { read: true, update: true, delete: true };

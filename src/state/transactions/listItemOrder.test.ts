@@ -1,5 +1,5 @@
+import { makeExpense } from '@server/store/records';
 import { ListItemSortType } from '@/api/entities/enumerations';
-import { makeExpense } from '../../../server/store/records';
 import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';
 import { getListItem } from './listItemRecords';
 

@@ -1,4 +1,4 @@
-import { makeIncome, makeListPayment } from '../../../server/store/records';
+import { makeIncome, makeListPayment } from '@server/store/records';
 import { getListItemDates } from './listItemRecords';
 
 test('the day of an item is local midnight', () => {

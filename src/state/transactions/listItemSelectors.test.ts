@@ -1,6 +1,6 @@
+import { euros, makeExpense } from '@server/store/records';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import type { Expense } from '@/api/records/listItems';
-import { euros, makeExpense } from '../../../server/store/records';
 import { makeStore } from '../store';
 import { getListItem } from './listItemRecords';
 import { ListItemSectionType } from './listItemSections';

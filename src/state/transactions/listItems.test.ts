@@ -1,4 +1,4 @@
-import { makeExpense } from '../../../server/store/records';
+import { makeExpense } from '@server/store/records';
 import { listItemsReducer, replaceListItems, upsertListItem, upsertListItems } from './listItems';
 
 const item = (id: string, settle_id: string | null = null, name = 'Groceries') => ({

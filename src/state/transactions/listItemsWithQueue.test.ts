@@ -1,4 +1,4 @@
-import { euros, makeExpense, splitEqually } from '../../../server/store/records';
+import { euros, makeExpense, splitEqually } from '@server/store/records';
 import { transformQueueListItemContainerWithListQueueEdits } from './listItemsWithQueue';
 import type { ListQueueEdit, ListQueueEditPayload } from './queueEntries';
 

@@ -1,5 +1,5 @@
+import { euros, splitEqually } from '@server/store/records';
 import type { RecurringTaskAttributes } from '@/api/records/listItems';
-import { euros, splitEqually } from '../../../server/store/records';
 import { getListItemDates } from './listItemRecords';
 import { toQueueListItemContainer } from './queueContainers';
 

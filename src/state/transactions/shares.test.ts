@@ -1,4 +1,3 @@
-import type { ShareContainer } from '@/api/records/listItems';
 import {
   euros,
   makeExpense,
@@ -6,7 +5,8 @@ import {
   makeListPayment,
   makeMember,
   splitEqually,
-} from '../../../server/store/records';
+} from '@server/store/records';
+import type { ShareContainer } from '@/api/records/listItems';
 import {
   getYourShareFractional,
   toGenericListShares,

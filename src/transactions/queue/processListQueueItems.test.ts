@@ -1,9 +1,3 @@
-import type { Expense } from '@/api/records/listItems';
-import { updateUser } from '@/state/slices/user';
-import { makeStore } from '@/state/store';
-import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
-import { until } from '@/testing/serve';
-import { startApp } from '@/testing/startApp';
 import {
   euros,
   makeExpense,
@@ -12,8 +6,14 @@ import {
   makeMemberOf,
   makeUser,
   splitEqually,
-} from '../../../server/store/records';
-import type { Fault } from '../../../server/testing/controls';
+} from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
+import type { Expense } from '@/api/records/listItems';
+import { updateUser } from '@/state/slices/user';
+import { makeStore } from '@/state/store';
+import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
+import { until } from '@/testing/serve';
+import { startApp } from '@/testing/startApp';
 import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
 import { queueChange, queueNewTransaction } from './useListQueue';
 
