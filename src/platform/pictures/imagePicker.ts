@@ -10,6 +10,9 @@ import type { PermissionName } from '../device/permissions.web';
 /** As the camera made it: of any format and size. Without a width it is broken. */
 export type Picture = { uri: string; width: number; height: number; name?: string };
 
+/** A cropped picture on this device, ready to be uploaded. */
+export type PickedImage = { filename?: string; mime: string; path: string };
+
 /** Browsers leave photos to an app of the system, which has the permissions that it needs. */
 export const PHOTO_PERMISSIONS: PermissionName[] =
   Platform.OS === 'web' ? [] : ['camera', 'photo_library_add_only'];

@@ -6,6 +6,7 @@ import type {
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
 import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
+import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { GenericListTransactionType } from './genericListTransaction';
 
 export const QueueListItemState = {
@@ -28,9 +29,6 @@ export type ListQueueItem<Payload = unknown> = {
   created: number;
   payload: Payload;
 };
-
-/** A picture on this device. */
-export type PickedImage = { filename?: string; mime: string; path: string };
 
 export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
 export type QueuedIncome = IncomeAttributes & { image?: PickedImage };

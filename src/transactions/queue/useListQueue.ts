@@ -1,3 +1,4 @@
+import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { useAppDispatch } from '@/state/hooks';
 import { GenericListTransactionType } from '@/state/transactions/genericListTransaction';
 import { listQueueItemsSelector } from '@/state/transactions/listItemSelectors';
@@ -16,7 +17,6 @@ import {
   getQueuedItem,
   type ListQueueItem,
   type ListTransactionRequest,
-  type PickedImage,
   QueueListItemState,
 } from '@/state/transactions/queueEntries';
 import type { AppThunk, RootState } from '@/state/types';

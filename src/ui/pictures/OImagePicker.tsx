@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import type { PickedImage } from '@/state/transactions/queueEntries';
+import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { Icon } from '../Icon';
 import { Loader } from '../Loader';
 import { QuicksandMedium } from '../Text';

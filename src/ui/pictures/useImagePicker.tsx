@@ -2,6 +2,7 @@ import { lazy, Suspense, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
+import type { PickedImage } from '@/platform/pictures/imagePicker';
 import {
   choosePhoto,
   PHOTO_PERMISSIONS,
@@ -9,7 +10,6 @@ import {
   takePhoto,
 } from '@/platform/pictures/imagePicker';
 import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
-import type { PickedImage } from '@/state/transactions/queueEntries';
 import { useActionSheet } from '../dialogs/useActionSheet';
 import { Permission, usePermissions } from '../dialogs/usePermissions';
 
