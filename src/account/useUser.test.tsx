@@ -11,7 +11,7 @@ import { updateAppSettings } from '@/state/slices/appSettings';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { updateSettings } from '@/state/slices/localSettings';
 import { startApp } from '@/testing/startApp';
-import { updateUserThunk } from './session';
+import { updateUserThunk } from './thunks';
 import { useLogout } from './useLogout';
 import { useUser } from './useUser';
 

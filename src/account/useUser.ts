@@ -12,7 +12,7 @@ import {
   signInWithAssertionThunk,
   signInWithPasswordThunk,
   storeUserThunk,
-} from './session';
+} from './thunks';
 
 type Choice = 'true' | 'false';
 

@@ -15,7 +15,7 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { TextLink } from '@/ui/TextLink';
-import { changePasswordThunk } from '../session';
+import { changePasswordThunk } from '../thunks';
 import { PasswordInput } from './PasswordInput';
 
 export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {

@@ -15,7 +15,7 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { emailStatusThunk } from '../session';
+import { emailStatusThunk } from '../thunks';
 
 const REFUSALS = {
   [EmailStatus.AccountBlocked]: 'errors.account_blocked',
