@@ -1,4 +1,4 @@
-// The package comes without types. All else that the app uses of it has those of react-native.
+// react-native-web has no types. Everything else we use from it is typed by react-native.
 declare module 'react-native-web' {
   export function useLocaleContext(): { direction: 'ltr' | 'rtl' };
 }

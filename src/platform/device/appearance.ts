@@ -2,10 +2,10 @@ import { setStatusBarStyle } from 'expo-status-bar';
 import { Appearance } from 'react-native';
 import type { PreferAppearance, ShowSystemBars } from './appearance.web';
 
-// A preference hides what the system itself prefers, so "auto" takes it back.
+// An explicit color scheme hides the system's setting, so "auto" removes the override.
 export const preferAppearance: PreferAppearance = (setting) =>
   Appearance.setColorScheme(setting === 'auto' ? 'unspecified' : setting);
 
-/** The bars are transparent on phones: only their texts and icons follow the theme. */
+/** The system bars are transparent on phones: only their text and icons follow the theme. */
 export const showSystemBars: ShowSystemBars = (appearance) =>
   setStatusBarStyle(appearance === 'dark' ? 'light' : 'dark', true);

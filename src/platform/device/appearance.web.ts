@@ -4,7 +4,7 @@ export type ShowSystemBars = (appearance: 'light' | 'dark', background: string) 
 export const preferAppearance: PreferAppearance = (setting) => {
   const colorScheme = setting === 'auto' ? 'light dark' : setting;
   document.documentElement.style.colorScheme = colorScheme;
-  // The page reads it before the app starts, for the splash screen.
+  // index.html reads this before the app starts, to colour the splash screen.
   localStorage.setItem('colorScheme', colorScheme);
 };
 

@@ -1,5 +1,5 @@
-/** Shows a number on the app's icon; 0 takes it away. */
+/** Shows a badge count on the app icon; 0 removes it. */
 export type ShowBadgeCount = (count: number) => Promise<void>;
 
-// Only an installed app has an icon to show it on, and not every browser knows of badges.
+// Only an installed web app has an icon for the badge, and not every browser has the Badging API.
 export const showBadgeCount: ShowBadgeCount = async (count) => navigator.setAppBadge?.(count);

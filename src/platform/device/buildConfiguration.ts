@@ -4,7 +4,7 @@ import type settings from '../../../app.settings.json';
 
 export type BuildConfiguration = typeof settings;
 
-// The server that delivered the app. Phones know it only in development.
+// The origin of the server that served the app. On phones it is set only in development.
 const origin =
   Platform.OS === 'web' ? window.location.origin : `http://${Constants.expoConfig?.hostUri}`;
 

@@ -1,5 +1,5 @@
 import { getNetworkStateAsync } from 'expo-network';
 
-/** Whether the internet can be reached. What the device doesn't know yet counts as no. */
+/** Whether the internet is reachable. An unknown state counts as offline. */
 export const isOnline = async (): Promise<boolean> =>
   (await getNetworkStateAsync()).isInternetReachable === true;

@@ -5,12 +5,12 @@ export type DeviceLocale = Pick<
   'languageTag' | 'languageCode' | 'languageScriptCode' | 'regionCode'
 >;
 
-/** The languages that the user prefers, the dearest first. Read anew at every call. */
+/** The user's preferred languages, most preferred first. Not cached. */
 export const deviceLocales = (): DeviceLocale[] => getLocales();
 
-/** The currencies of the user's regions, the nearest first. Browsers know none. */
+/** The currencies of the user's locales, most preferred first. Empty in browsers. */
 export const deviceCurrencies = (): string[] =>
   getLocales().flatMap(({ currencyCode }) => currencyCode ?? []);
 
-/** Empty when the device doesn't tell. */
+/** Empty when the device reports none. */
 export const decimalSeparator = (): string => getLocales()[0]?.decimalSeparator ?? '';

@@ -1,7 +1,7 @@
 import { I18nManager } from 'react-native';
 import type { DirectionProvider as Provider, UseIsRightToLeft } from './layoutDirection.web';
 
-// Phones take the direction from the system's language when the app starts.
+// Phones take the layout direction (LTR or RTL) from the system language at app start.
 export const DirectionProvider: Provider = ({ children }) => children;
 
 export const useIsRightToLeft: UseIsRightToLeft = () => I18nManager.isRTL;

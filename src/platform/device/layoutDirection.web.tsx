@@ -7,7 +7,7 @@ export type UseIsRightToLeft = () => boolean;
 
 export const useIsRightToLeft: UseIsRightToLeft = () => useLocaleContext().direction === 'rtl';
 
-/** Lays the page out in the reading direction of a language. */
+/** Sets the layout direction (LTR or RTL) of the page from a language. */
 export const DirectionProvider: DirectionProvider = ({ language, children }) => (
   <View style={styles.fill} {...{ lang: language }}>
     <DocumentDirection language={language} />
@@ -15,7 +15,7 @@ export const DirectionProvider: DirectionProvider = ({ language, children }) => 
   </View>
 );
 
-// What opens above the page, such as a dialog, is no child of the view.
+// Sets `lang` and `dir` on <html> too, for dialogs and other overlays outside the provider's view.
 function DocumentDirection({ language }: { language: string }) {
   const { direction } = useLocaleContext();
   useEffect(() => {

@@ -1,6 +1,6 @@
 export type LockPortrait = () => Promise<void>;
 export type UnlockOrientation = () => Promise<void>;
 
-// The window has whatever shape its owner gives it.
+// The orientation of a browser window is not locked.
 export const lockPortrait: LockPortrait = async () => undefined;
 export const unlockOrientation: UnlockOrientation = async () => undefined;

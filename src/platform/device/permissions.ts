@@ -12,7 +12,7 @@ import type {
   RequestPermission,
 } from './permissions.web';
 
-// From version 13 on, Android hands out single pictures and takes in new ones without asking.
+// Android 13 and later need no permission to pick single pictures or to save new ones.
 const isFree = (name: PermissionName) =>
   name !== 'camera' && Platform.OS === 'android' && Platform.Version >= 33;
 

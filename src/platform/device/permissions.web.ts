@@ -1,15 +1,15 @@
 export type PermissionName = 'camera' | 'photo_library' | 'photo_library_add_only';
 
-/** Tells whether the app may; asks the user nothing. */
+/** Checks a permission without prompting the user. */
 export type HasPermission = (name: PermissionName) => Promise<boolean>;
-/** Asks the user, as long as the system lets us. */
+/** Prompts the user for a permission, if the system still allows a prompt. */
 export type RequestPermission = (name: PermissionName) => Promise<boolean>;
 export type OpenPermissionSettings = (() => Promise<void>) | undefined;
 
-// People hand a browser single pictures, without giving access to the others.
+// The browser's file picker needs no photo library permission.
 export const hasPermission: HasPermission = async (name) => {
   if (name !== 'camera') return true;
-  // Some browsers tell it to nobody.
+  // Some browsers reject a query for the camera permission.
   const status = await navigator.permissions.query({ name }).catch(() => undefined);
   return status?.state === 'granted';
 };
@@ -24,5 +24,5 @@ export const requestPermission: RequestPermission = async () => {
   }
 };
 
-/** No page can open the settings of its browser. */
+/** A web page can't open the browser's settings. */
 export const openPermissionSettings: OpenPermissionSettings = undefined;

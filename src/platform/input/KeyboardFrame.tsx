@@ -8,10 +8,10 @@ import {
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { KeyboardFrameComponent, KeyboardProviderComponent } from './KeyboardFrame.web';
 
-/** Has to be around the whole app for `KeyboardFrame` to know the keyboard. */
+/** Must wrap the whole app so that `KeyboardFrame` gets keyboard events. */
 export const KeyboardProvider: KeyboardProviderComponent = Provider;
 
-/** Lays the content of a screen out around the software keyboard. */
+/** Lays out a screen's content so that the software keyboard doesn't cover it. */
 export const KeyboardFrame: KeyboardFrameComponent = ({
   scrolls,
   accessory,
@@ -20,7 +20,7 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
   children,
 }) => {
   const { height, progress } = useReanimatedKeyboardAnimation();
-  // iOS counts the accessory as part of the keyboard.
+  // Stays 0 on iOS, where the keyboard height includes the accessory.
   const [accessoryHeight, setAccessoryHeight] = useState(0);
 
   const room = useAnimatedStyle(() => ({

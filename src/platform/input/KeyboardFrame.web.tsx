@@ -2,9 +2,9 @@ import type { ComponentType, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 type KeyboardFrameProps = {
-  /** Whether the content scrolls, or stays and leaves room for the keyboard. */
+  /** Whether the content scrolls. If not, it shrinks to leave room for the keyboard. */
   scrolls: boolean;
-  /** Shown on top of the keyboard, on iOS only for inputs that name `accessoryId`. */
+  /** Shown above the keyboard; on iOS only for inputs that refer to `accessoryId`. */
   accessory?: ReactNode;
   accessoryId: string;
   /** Stays at the bottom. */
@@ -17,8 +17,8 @@ export type KeyboardProviderComponent = ComponentType<{ children: ReactNode }>;
 
 export const KeyboardProvider: KeyboardProviderComponent = ({ children }) => children;
 
-// The accessory stands above the actions: they would move from under the pointer if it vanished
-// below them while one is pressed.
+// The accessory is above the actions. If it were below them and disappeared during a press, the
+// actions would move away from under the pointer.
 export const KeyboardFrame: KeyboardFrameComponent = ({
   scrolls,
   accessory,
@@ -33,7 +33,7 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
     ) : (
       <View style={styles.fill}>{children}</View>
     )}
-    {/* A press leaves the focus in the field. */}
+    {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
     <div role="toolbar" onMouseDown={(event) => event.preventDefault()}>
       <View onLayout={showFocusedField}>{accessory}</View>
     </div>

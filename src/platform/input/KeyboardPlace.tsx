@@ -1,4 +1,4 @@
 import type { KeyboardPlaceProps } from './KeyboardPlace.web';
 
-/** Phones move the focus of a connected keyboard by themselves. */
+/** Phones manage the focus of a hardware keyboard themselves. */
 export const KeyboardPlace = ({ children }: KeyboardPlaceProps) => children;

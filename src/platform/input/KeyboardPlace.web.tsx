@@ -2,7 +2,7 @@ import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
 
 export type KeyboardPlaceProps = { title?: string; isShown: boolean; children: ReactNode };
 
-/** Takes the keyboard's focus when it is shown: to where it was in here before, or to the start. */
+/** Takes the keyboard focus when shown: restores the last focused child, or focuses itself. */
 export function KeyboardPlace({ title, isShown, children }: KeyboardPlaceProps) {
   const place = useRef<HTMLElement>(null);
   const last = useRef<HTMLElement>(null);

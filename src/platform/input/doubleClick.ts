@@ -1,2 +1,2 @@
-// Only browsers need it.
+// No-op on phones: only browsers need the double-click guard.
 export {};

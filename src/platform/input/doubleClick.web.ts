@@ -3,8 +3,8 @@ const buttonOf = (event: Event) =>
 
 let clicked: Element | null = null;
 
-// The second click may reach what the first one has put in the place of the button, such as a row
-// of the list that it opened. It was not meant for that.
+// Drops the second click of a double-click if it hits a different element, such as a row of the
+// list that the first click opened.
 document.addEventListener(
   'click',
   (event) => {

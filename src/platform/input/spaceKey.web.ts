@@ -1,6 +1,6 @@
 const ROLES = ['checkbox', 'option', 'radio', 'switch', 'tab'];
 
-// react-native-web presses buttons with the space key, but none of the other roles.
+// react-native-web handles the space key for buttons, but not for these roles.
 document.addEventListener('keydown', (event) => {
   const { target } = event;
   if (event.key !== ' ' || !(target instanceof HTMLDivElement)) return;

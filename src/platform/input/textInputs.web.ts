@@ -1,5 +1,5 @@
 type TextInputPosition = {
-  /** The place of the focused one among the text inputs of the screen. */
+  /** The index of the focused input among the screen's text inputs. */
   current: number;
   count: number;
 };
@@ -7,7 +7,7 @@ type TextInputPosition = {
 export type WatchFocusedInput = (listener: (position: TextInputPosition) => void) => () => void;
 export type MoveFocus = (direction: 'next' | 'prev') => void;
 
-/** Those of the screen on top: the ones below it are hidden. */
+/** The inputs of the top screen. Screens below it are hidden, so they have no `offsetParent`. */
 const visibleInputs = () =>
   [...document.querySelectorAll<HTMLElement>('input, textarea')].filter(
     (input) => input.offsetParent,

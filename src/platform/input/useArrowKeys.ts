@@ -1,4 +1,4 @@
 import type { UseArrowKeys } from './useArrowKeys.web';
 
-/** Phones are used by touch. */
+/** No-op: arrow keys are not handled on phones. */
 export const useArrowKeys: UseArrowKeys = () => undefined;

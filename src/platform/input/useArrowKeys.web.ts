@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Hears where an arrow key points: one step to the right and down, back, or none. */
+/** Listens for arrow keys. Steps are 1 for right or down, -1 for left or up, otherwise 0. */
 export type UseArrowKeys = (
   onArrow: (stepsRight: number, stepsDown: number, isShiftHeld: boolean) => void,
 ) => void;

@@ -1,25 +1,25 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** While active, takes the back button from the navigation. What became active last comes first. */
+/** While active, handles the back button instead of the navigator. The last activated one wins. */
 export type UseBackButton = (onBack: () => void, isActive: boolean) => void;
 
 type Listener = (event: PopStateEvent) => void;
 const listeners: Listener[] = [];
 
-// There from the start, to hear of it before the navigation does.
+// Added at import time, so that it gets popstate before the navigator's listener does.
 window.addEventListener('popstate', (event) => listeners.at(-1)?.(event));
 
-// No browser asks before it goes back. It has gone when we hear of it, so we return, and keep the
-// navigation from following in the meantime.
+// The browser's back button can't be cancelled: popstate fires after the history has moved. So we
+// hide the event from the navigator and return to the previous history entry.
 export const useBackButton: UseBackButton = (onBack, isActive) => {
   const handleBack = useEffectEvent(onBack);
 
   useEffect(() => {
-    // Older browsers can't return to a given page.
+    // Older browsers lack the Navigation API, which `traverseTo` needs.
     const { navigation }: { navigation?: Navigation } = window;
     if (!isActive || !navigation?.currentEntry) return;
 
-    // Below the first page of the app lies another site. A copy keeps the browser from leaving.
+    // On the app's first history entry, back would leave the site. A duplicate entry prevents that.
     const below = navigation.entries()[navigation.currentEntry.index - 1];
     if (!below?.sameDocument) window.history.pushState(window.history.state, '');
     const { key } = navigation.currentEntry;

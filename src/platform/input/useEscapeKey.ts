@@ -1,4 +1,4 @@
 import type { UseEscapeKey } from './useEscapeKey.web';
 
-/** Phones have a back button or a gesture, which the navigation follows. */
+/** No-op: phones have a back button or gesture, which the navigator handles. */
 export const useEscapeKey: UseEscapeKey = () => undefined;

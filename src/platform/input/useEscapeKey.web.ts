@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 export type UseEscapeKey = (onEscape: () => void) => void;
 
-/** Listens behind everything else: a dialog or sheet that closes by this key keeps it to itself. */
+/** Listens for the Escape key, unless another handler or an open dialog or sheet takes it. */
 export const useEscapeKey: UseEscapeKey = (onEscape) => {
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
     const isTaken = event.defaultPrevented || document.querySelector('dialog[open]');

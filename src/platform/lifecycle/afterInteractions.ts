@@ -1,6 +1,6 @@
-/** Runs the task once touches, animations and drawing leave time for it. Gives its cancellation. */
+/** Runs the task when the JS thread is idle. Returns a function that cancels it. */
 export function afterInteractions(task: () => void): () => void {
-  // Safari has no idle callbacks.
+  // Safari has no requestIdleCallback.
   if (!globalThis.requestIdleCallback) {
     const timer = setTimeout(task, 50);
     return () => clearTimeout(timer);

@@ -1,5 +1,5 @@
 import type { LoadAhead, LoadLater } from './laterCode.web';
 
-// A phone has all code of the app already.
+// On phones all code is in the bundle, so there is nothing to download.
 export const loadLater: LoadLater = (load) => load();
 export const loadAhead: LoadAhead = () => undefined;

@@ -6,13 +6,13 @@ export type LoadAhead = (load: () => Promise<unknown>) => void;
 
 const START_MS = 1000;
 
-/** Fetches code that did not come with the page. Without internet it waits for it. */
+/** Loads a lazy chunk. While offline, it retries until the connection is back. */
 export const loadLater: LoadLater = (load) =>
   retry(load, { delay: 1000, shouldRetry: () => !navigator.onLine });
 
-/** Fetches it once the app has started, so that it is there when the internet is not. */
+/** Preloads a lazy chunk after app start, so that it is available offline. */
 export const loadAhead: LoadAhead = (load) => {
-  // The development server would have to build every screen for it.
+  // In development, preloading would make the dev server build every screen.
   if (__DEV__) return;
   setTimeout(() => afterInteractions(() => load().catch(() => undefined)), START_MS);
 };

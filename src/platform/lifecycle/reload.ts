@@ -1,6 +1,6 @@
 import type { KeepForReload, ListenForOlderPages, ReadAfterReload, ReloadSoon } from './reload.web';
 
-// Nobody reloads an app on a phone.
+// No-ops: phones have no page reload.
 export const keepForReload: KeepForReload = () => () => undefined;
 export const readAfterReload: ReadAfterReload = () => undefined;
 export const listenForOlderPages: ListenForOlderPages = () => () => undefined;

@@ -1,20 +1,20 @@
 import { debounce } from 'es-toolkit/function';
 
-/** Keeps what `read` gives when the page goes, for the page that a reload puts in its place. */
+/** Saves the result of `read` when the page is hidden, to restore it after a reload. */
 export type KeepForReload = (read: () => unknown) => () => void;
 export type ReadAfterReload = () => unknown;
-/** Tells when the browser goes back to a page from before the reload, and keeps that to itself. */
+/** Reports going back to a history entry from before the reload, and stops that popstate event. */
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
-/** Loads the page anew, for what another tab of the browser has left in the storage. */
+/** Reloads the page, to pick up what another browser tab has written to the storage. */
 export type ReloadSoon = () => void;
 
 const ENTRY = 'beforeReload';
-/** Longer than the other tab takes to store its state. */
+/** Longer than the other tab takes to persist its state. */
 const RELOAD_MS = 2000;
 
 export const keepForReload: KeepForReload = (read) => {
-  // Phones throw pages in the background away without a further word.
+  // Saves on visibilitychange: mobile browsers discard background pages without an unload event.
   const keep = () => {
     if (document.visibilityState === 'visible') return;
     sessionStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
@@ -22,22 +22,22 @@ export const keepForReload: KeepForReload = (read) => {
   document.addEventListener('visibilitychange', keep);
   return () => {
     document.removeEventListener('visibilitychange', keep);
-    // The app has crashed, and must not start where it did.
+    // This cleanup runs after a crash, and the app must not restore the state that crashed.
     sessionStorage.removeItem(ENTRY);
   };
 };
 
 export const readAfterReload: ReadAfterReload = () => {
   const entry = sessionStorage.getItem(ENTRY);
-  // If it is what makes the app crash, the next start does without it.
+  // Read only once: if the saved value crashes the app, the next start works without it.
   sessionStorage.removeItem(ENTRY);
   const { address, value } = JSON.parse(entry ?? '{}');
-  // Somebody can also come back from another site, by a link that says more than the last one.
+  // Ignore the value if the URL differs: the user came back by a new link, which takes priority.
   return address === location.href ? value : undefined;
 };
 
 export const listenForOlderPages: ListenForOlderPages = (onBack) => {
-  // Older browsers don't say where in their history they are.
+  // Older browsers lack the Navigation API, so the history index is unknown.
   const { navigation }: { navigation?: Navigation } = window;
   const position = () => navigation?.currentEntry?.index ?? 0;
   let oldest = position();

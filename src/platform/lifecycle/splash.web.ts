@@ -1,4 +1,4 @@
-/** Takes the splash screen away, which covers the app from its launch. */
+/** Hides the splash screen that covers the app from launch. */
 export type HideSplash = () => Promise<void>;
 
 export const hideSplash: HideSplash = async () => document.getElementById('splash')?.remove();

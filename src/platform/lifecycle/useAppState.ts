@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 
-/** Hears when the app comes to the front or leaves it, and whether it was away until then. */
+/** Listens for app state changes. `wasAway` means the previous state was inactive or background. */
 export function useAppState(onChange: (state: AppStateStatus, wasAway: boolean) => void) {
   const handleChange = useEffectEvent(onChange);
 

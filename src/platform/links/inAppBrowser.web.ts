@@ -1,6 +1,6 @@
 import { openUrl } from './openUrl';
 
-/** Shows a page of a web site above the app. */
+/** Opens a web page over the app: an in-app browser on phones, a new tab in browsers. */
 export type OpenWebPage = (url: string) => Promise<void>;
 
 export const openWebPage: OpenWebPage = openUrl;

@@ -3,7 +3,7 @@ import type { GetLaunchUrl, StartAgain } from './launchUrl.web';
 
 let hasCrashed = false;
 
-// Waits for the system as long as it takes. By itself the navigation gives up soon.
+// Has no timeout, unlike React Navigation's default `getInitialURL`, which gives up quickly.
 export const getLaunchUrl: GetLaunchUrl = async () => (hasCrashed ? null : Linking.getInitialURL());
 
 export const startAgain: StartAgain = (draw) => {

@@ -1,13 +1,13 @@
-/** The link that opened the app. */
+/** The deep link that opened the app. */
 export type GetLaunchUrl = () => Promise<string | null>;
-/** Draws the app again after a crash, from its first screen: the link may have caused it. */
+/** Re-renders the app after a crash, from its first screen: the deep link may be the cause. */
 export type StartAgain = (draw: () => void) => void;
 
 export const getLaunchUrl: GetLaunchUrl = async () => window.location.href;
 
 export const startAgain: StartAgain = (draw) => {
   window.history.replaceState(null, '', '/');
-  // A newer version on the server has taken the place of code that was still to be loaded.
+  // Reload if online: a new deployment may have replaced lazy chunks that were not loaded yet.
   if (navigator.onLine) window.location.reload();
   else draw();
 };

@@ -3,8 +3,8 @@ import { buildConfiguration } from '../device/buildConfiguration';
 const { CRASH_REPORT_ENVIRONMENT, OAUTH_SITE } = buildConfiguration;
 
 /**
- * In development nobody delivers mails, Google and Apple don't know the app, and its web site can't
- * be reached. Pages of the local server stand in for them. A release has none.
+ * The URL of a local server page that replaces the mail inbox, Google and Apple sign-in or the web
+ * site, none of which work in development. Undefined in release builds.
  */
 export const localPage = (path: string) =>
   CRASH_REPORT_ENVIRONMENT === 'development' ? OAUTH_SITE + path : undefined;

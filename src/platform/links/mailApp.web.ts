@@ -1,7 +1,7 @@
 import { localPage } from './localPage';
 import { openUrl } from './openUrl';
 
-/** Fails when the device has no app for mails. */
+/** Opens the mail app. Rejects when the device has none. */
 export type OpenInbox = () => Promise<void>;
 
 export const openInbox: OpenInbox = () => openUrl(localPage('/inbox') ?? 'mailto:');

@@ -3,7 +3,7 @@ import { setStringAsync } from 'expo-clipboard';
 type ShareOutcome = 'shared' | 'copied' | 'dismissed';
 export type ShareText = (text: { title: string; message: string }) => Promise<ShareOutcome>;
 
-/** Browsers without a share sheet put the message on the clipboard. */
+/** Falls back to copying the message to the clipboard when the browser can't share. */
 export const shareText: ShareText = async ({ title, message }) => {
   try {
     await navigator.share({ title, text: message });

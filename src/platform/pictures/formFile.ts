@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import type { AppendFile } from './formFile.web';
 
-// iOS moves the folders of an app with every update, and a picture may wait that long in the queue.
+// iOS changes the app's folder path on every update, and a queued picture may predate the update.
 const findFile = (location: string) =>
   new File(
     location
@@ -11,7 +11,7 @@ const findFile = (location: string) =>
 
 export const appendFile: AppendFile = async (form, field, { location, name, type }) => {
   const file = findFile(location);
-  // What fetch reads of a part; the types know only the parts of browsers.
+  // fetch reads only these fields of a form part. The cast is needed as the types expect a Blob.
   const part = { name, type, bytes: () => file.bytes() };
   form.append(field, part as unknown as Blob);
 };

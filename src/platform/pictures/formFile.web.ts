@@ -1,4 +1,4 @@
-/** Adds a file of the device to a form under the given name. */
+/** Appends a local file to a multipart form under the given field name. */
 export type AppendFile = (
   form: FormData,
   field: string,

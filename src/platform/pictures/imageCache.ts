@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 
-/** Forgets the pictures that were loaded before. */
+/** Clears cached images. */
 export const imageCache = {
   clearMemory: () => Image.clearMemoryCache(),
   clearDisk: () => Image.clearDiskCache(),

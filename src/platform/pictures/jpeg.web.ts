@@ -1,13 +1,13 @@
 type Area = { x: number; y: number; width: number; height: number };
 
-/** Saves an area of a picture, scaled to a size, and gives the address of the new file. */
+/** Crops a picture to an area, scales it, saves it as JPEG and returns the new URI. */
 export type SaveAsJpeg = (
   uri: string,
   area: Area,
   size: { width: number; height: number },
 ) => Promise<string>;
 
-// The address holds the picture itself, so that it outlives the page in the stored queue.
+// Returns a data URL, which unlike a blob URL is still valid in the stored queue after a reload.
 export const saveAsJpeg: SaveAsJpeg = async (uri, { x, y, width, height }, size) => {
   const image = new Image();
   image.src = uri;
@@ -17,7 +17,7 @@ export const saveAsJpeg: SaveAsJpeg = async (uri, { x, y, width, height }, size)
   Object.assign(canvas, size);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('The browser has no room for another picture.');
-  // What is transparent would turn black.
+  // JPEG has no transparency: without a background, transparent pixels would turn black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, size.width, size.height);
   context.imageSmoothingQuality = 'high';

@@ -1,4 +1,4 @@
 export type AddToPhotoLibrary = (path: string) => Promise<void>;
 
-// A browser has none, and its camera app keeps the photo itself.
+// No-op: a browser has no photo library, and the system's camera app saves the photo itself.
 export const addToPhotoLibrary: AddToPhotoLibrary = async () => undefined;

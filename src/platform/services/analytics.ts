@@ -6,8 +6,8 @@ const events: { name: string; parameters?: Parameters }[] = [];
 const userProperties: Record<string, string> = {};
 
 /**
- * Keeps the latest events in memory. A vendor's service takes its place here. Nobody waits for what
- * these functions do, so they never fail.
+ * Keeps the latest events in memory; replace it here with a vendor's analytics service. Callers
+ * neither await these functions nor catch errors, so they must never throw.
  */
 export const analytics = {
   events: events as readonly (typeof events)[number][],

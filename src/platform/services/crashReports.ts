@@ -16,10 +16,10 @@ function record(error: unknown, label?: string) {
   if (reports.length > MAX_REPORTS) reports.shift();
 }
 
-// The latest reports stay in memory. A vendor's services take the place of the two below.
+// Keeps the latest reports in memory. Replace `crashlytics` and `ErrorLogger` with a vendor's SDK.
 export const crashReports = reports as readonly CrashReport[];
 
-/** Takes what the app copes with, under a label, and what it was doing at the time. */
+/** Records handled (non-fatal) errors with a label, and attributes that give their context. */
 export const crashlytics = {
   recordError: (error: unknown, label: string) => record(error, label),
   setUserId: (id: string) => {
@@ -30,7 +30,7 @@ export const crashlytics = {
   },
 };
 
-/** Takes what should not have happened. */
+/** Records unexpected errors. */
 export const ErrorLogger = {
   setUser: (user?: { id: string }) => crashlytics.setUserId(user?.id ?? ''),
   captureException: (error: unknown) => record(error),

@@ -7,10 +7,10 @@ import { localPage } from '../links/localPage';
 
 const { APP_SCHEME, GOOGLE_CLIENT_ID } = buildConfiguration;
 
-/** What a provider says about somebody. Only Apple tells the name, and only the first time. */
+/** The result of a provider sign-in. Only Apple sends the name, and only on the first sign-in. */
 export type Identity = { id_token: string; first_name?: string; last_name?: string };
 
-/** Somebody closed the provider's dialogue. There is nothing to tell them about it. */
+/** The user closed the provider's dialog. No error message should be shown. */
 export class OAuthCancelledError extends Error {
   override name = 'OAuthCancelledError';
 }
@@ -36,7 +36,7 @@ export async function signInWithGoogle(nonce: string): Promise<Identity> {
       address: 'https://accounts.google.com/o/oauth2/v2/auth',
       clientId: GOOGLE_CLIENT_ID,
       scopes: ['openid', 'email', 'profile'],
-      // Google gives apps on phones only a code, and browsers only the token itself.
+      // Google requires the authorization code flow on phones and the implicit flow in browsers.
       ...(Platform.OS !== 'web' && {
         responseType: ResponseType.Code,
         redirectUri: `${deviceInfo.bundleId}:/oauthredirect`,
@@ -48,7 +48,7 @@ export async function signInWithGoogle(nonce: string): Promise<Identity> {
 
 type AppleWebSite = { clientId: string; redirectUri: string };
 
-/** Off Apple's phones the answer goes to the web site, which hands it on to the app. */
+/** Outside iOS, Apple posts the response to the web site, which redirects to the app. */
 export async function signInWithApple(nonce: string, site: AppleWebSite): Promise<Identity> {
   if (playedApple) return openPage({ address: playedApple, clientId: APP_SCHEME }, nonce);
   if (Platform.OS === 'ios') return openAppleDialogue(nonce);
@@ -66,10 +66,10 @@ export async function signInWithApple(nonce: string, site: AppleWebSite): Promis
 }
 
 const CANCELLED = [
-  // The provider's pages
+  // From the providers' web pages
   'access_denied',
   'user_cancelled_authorize',
-  // Apple's dialogue, which also ends for reasons that it doesn't name
+  // From Apple's native dialog, which can also close with an unknown reason
   'ERR_REQUEST_CANCELED',
   'ERR_REQUEST_UNKNOWN',
 ];
@@ -104,7 +104,7 @@ async function openPage(page: Page, nonce: string): Promise<Identity> {
     usePKCE: responseType === ResponseType.Code,
     extraParams: { nonce, ...page.parameters },
   });
-  // The request has made up a state, and takes no answer with another one.
+  // AuthRequest generates an OAuth `state` and rejects a response with a different one.
   const answer = await request.promptAsync({ authorizationEndpoint: page.address });
   if (answer.type === 'error') throw asCancellation(answer.error);
   if (answer.type !== 'success') throw new OAuthCancelledError();
@@ -126,7 +126,7 @@ async function exchange(code: string, { clientId, redirectUri, codeVerifier = ''
   return idToken;
 }
 
-/** The server checks who signed the token. That it answers this very request only the app knows. */
+/** Checks the ID token's nonce, which only the app knows. The server checks the signature. */
 function checkedToken(token: string | null | undefined, nonce: string) {
   const claims = token?.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/');
   if (!token || !claims || JSON.parse(atob(claims)).nonce !== nonce) {

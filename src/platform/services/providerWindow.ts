@@ -1,7 +1,7 @@
 import { maybeCompleteAuthSession } from 'expo-web-browser';
 
 /**
- * In a browser the page of an identity provider has a window of its own, and leads back to the app
- * in that window. Tells the window that opened it, and whether this is such a window.
+ * In a browser the identity provider's page opens in a popup and redirects back to the app there.
+ * Passes the result to the opener window and returns whether this window is such a popup.
  */
 export const finishProviderSignIn = () => maybeCompleteAuthSession().type === 'success';

@@ -12,10 +12,10 @@ const { messaging } = jest.requireActual<{ messaging: Messaging }>('./push');
 const fields = { list_id: 'l' };
 
 test.each([
-  ['with fields on an Android phone', { remoteMessage: {} }, fields, fields],
-  ['with fields on an iPhone', { payload: fields }, null, fields],
-  ['without fields', {}, null, undefined],
-])('a message %s', (_, trigger, data, received) => {
+  ['with data on Android', { remoteMessage: {} }, fields, fields],
+  ['with data on iOS', { payload: fields }, null, fields],
+  ['without data', {}, null, undefined],
+])('passes on a push message %s', (_, trigger, data, received) => {
   const listener = jest.fn();
   messaging.onMessage(listener);
   const content = { title: 'Weekend', body: null, data };
@@ -24,7 +24,7 @@ test.each([
   expect(listener).toHaveBeenCalledWith({ notification: { title: 'Weekend' }, data: received });
 });
 
-test('a token that was only asked for again is no new token', () => {
+test('onTokenRefresh ignores a repeated, unchanged token', () => {
   const listener = jest.fn();
   messaging.onTokenRefresh(listener);
   const [report] = mockNative.addPushTokenListener.mock.lastCall ?? [];

@@ -13,7 +13,7 @@ const getPermission = async () => permissionOf(await Notifications.getPermission
 
 const messageOf = ({ request }: Notifications.Notification): PushMessage => {
   const { title, body, data } = request.content;
-  // Apple's phones leave the fields of the server in the raw message.
+  // On iOS the server's data fields are only in the raw payload.
   const raw = request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined;
   return {
     notification: { title: title ?? undefined, body: body ?? undefined },
@@ -39,7 +39,7 @@ export const messaging: Messaging = {
       }),
     ),
   hasPermission: async () => Number(['granted', 'limited'].includes(await getPermission())),
-  // Not every simulator has a token, nor has Android without the account of a push service.
+  // There is no token on some simulators, or on Android without a configured push service.
   getToken: () =>
     Notifications.getDevicePushTokenAsync().then(
       ({ data }) => String(data),
@@ -51,7 +51,7 @@ export const messaging: Messaging = {
   onTokenRefresh(listener) {
     const subscription = Notifications.addPushTokenListener(({ data }) => {
       const token = String(data);
-      // It is also reported each time that the app asks for it.
+      // The listener also fires each time the app requests the token, even if it is unchanged.
       if (token !== lastToken) listener(token);
       lastToken = token;
     });
@@ -66,7 +66,7 @@ export const messaging: Messaging = {
   onNotificationOpenedApp(listener) {
     const subscription = Notifications.addNotificationResponseReceivedListener(
       ({ notification }) => {
-        // The message that launched the app is reported here once more.
+        // The notification that launched the app also fires this listener; skip it.
         const isNew = notification.request.identifier !== launching?.request.identifier;
         if (isNew) listener(messageOf(notification));
       },

@@ -24,7 +24,7 @@ export type PushData = {
 
 export type PushMessage = { notification?: { title?: string; body?: string }; data?: PushData };
 
-/** "limited" messages arrive without a sound. */
+/** With "limited" (provisional on iOS), notifications arrive silently. */
 export type PushPermission = 'granted' | 'limited' | 'denied' | 'undetermined';
 
 type Listen<Value> = (listener: (value: Value) => void) => () => void;
@@ -32,16 +32,16 @@ type Listen<Value> = (listener: (value: Value) => void) => () => void;
 export type Messaging = {
   getPermission: () => Promise<PushPermission>;
   requestPermission: () => Promise<PushPermission>;
-  /** Above 0 when the app may notify. */
+  /** Above 0 when the app may show notifications. */
   hasPermission: () => Promise<number>;
-  /** Nothing where the device can't have a token. */
+  /** Undefined when the device can't get a push token. */
   getToken: () => Promise<string | undefined>;
   deleteToken: () => Promise<void>;
-  /** Everybody who has subscribed to a topic gets its messages. Not every device can. */
+  /** All subscribers of a topic get its messages. Not every device supports topics. */
   subscribeToTopic: (topic: string) => Promise<unknown>;
   unsubscribeFromTopic: (topic: string) => Promise<unknown>;
   onTokenRefresh: Listen<string>;
-  /** Messages that arrive while the app is in front. */
+  /** Messages that arrive while the app is in the foreground. */
   onMessage: Listen<PushMessage>;
   /** Messages that the user opens while the app is in the background. */
   onNotificationOpenedApp: Listen<PushMessage>;
@@ -58,8 +58,8 @@ const listenTo =
   };
 
 /**
- * Nobody sends messages to a browser, except tests: as the `detail` of a `CustomEvent` "push" or
- * "push-opened" on the window, or as JSON in the session storage under "push-launch".
+ * Browsers get no real push messages. Tests send them as the `detail` of a `CustomEvent` "push" or
+ * "push-opened" on the window, or as JSON in sessionStorage under "push-launch".
  */
 export const messaging: Messaging = {
   getPermission: async () => 'denied',

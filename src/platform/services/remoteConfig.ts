@@ -6,12 +6,12 @@ let defaults: Values = {};
 let active: Values = {};
 let latest = '';
 
-/** Reads a document of the server. A vendor's service takes its place here. */
+/** Reads remote-config.json from the server. Replace it here with a vendor's service. */
 export const remoteConfig = {
   setDefaults(values: Values) {
     defaults = values;
   },
-  /** Tells whether there are other values than before. */
+  /** Returns whether the values changed. */
   async fetchAndActivate() {
     const answer = await fetch(`${buildConfiguration.OAUTH_SITE}/remote-config.json`);
     const text = await answer.text();

@@ -7,14 +7,14 @@ const { APP_STORE_URL, PLAY_STORE_URL } = buildConfiguration;
 
 const PLAY_STORE_QUERY = 'reviewId=0&pli=1&utm_source=ask_for_rating&utm_medium=mobile';
 
-/** Has the system ask for a rating, when it thinks fit. Gives whether the system does such a thing. */
+/** Requests the native rating dialog, which iOS may skip. Returns false on other platforms. */
 export async function askForReview() {
   if (Platform.OS !== 'ios') return false;
   await requestReview();
   return true;
 }
 
-/** Opens the page of the app in the store, where people rate it. */
+/** Opens the app's store page, where the user can rate it. */
 export const openStorePage = () =>
   openUrl(
     Platform.OS === 'ios'

@@ -5,7 +5,7 @@ type Networking = TurboModule & {
   clearCookies: (onCleared: (hadCookies: boolean) => void) => void;
 };
 
-// The module through which `fetch` sends its requests, and with them its cookies.
+// The native module that holds the cookies which `fetch` sends.
 const networking = TurboModuleRegistry.getEnforcing<Networking>('Networking');
 
 export const clearCookies: ClearCookies = () =>

@@ -1,4 +1,4 @@
 export type ClearCookies = () => Promise<void>;
 
-// The server's cookies are out of a page's reach. It ends them itself when it is told to sign out.
+// No-op: a page can't access the server's cookies. The server expires them on sign-out.
 export const clearCookies: ClearCookies = async () => {};

@@ -1,10 +1,12 @@
 import { openOnce } from './openOnce';
 
-/** A few megabytes of texts, encrypted on the device. */
+/** Encrypted key-value storage on the device, for a few megabytes of text. */
 export type EncryptedStorage = {
-  /** Null stands for an entry that is there and cannot be read. Fails when nothing can be read. */
+  /**
+   * Null marks an entry that exists but can't be decrypted. Rejects if the storage can't be read.
+   */
   readAll: () => Promise<Map<string, string | null>>;
-  /** Sets and, where the text is null, removes entries: all of them or none. */
+  /** Writes all changes in one transaction. A null value removes the entry. */
   write: (changes: Map<string, string | null>) => Promise<void>;
 };
 
@@ -31,13 +33,13 @@ function openDatabase() {
   return result(request);
 }
 
-/** The page can use the key but never see it. */
+/** The key is non-extractable: the page can use it but not export it. */
 async function getOrMakeKey(database: IDBDatabase): Promise<CryptoKey> {
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
   ]);
-  // Another tab may be starting at the same moment: the first key stored is the one for both.
+  // Another tab may be starting at the same time: both use the key that is stored first.
   const keys = database.transaction('keys', 'readwrite').objectStore('keys');
   const stored = await result<CryptoKey | undefined>(keys.get('state'));
   if (!stored) await result(keys.add(fresh, 'state'));

@@ -2,7 +2,7 @@ export type KeyStore = {
   getItem: (service: string, key: string) => Promise<string | null>;
   setItem: (service: string, key: string, value: string) => Promise<void>;
   removeItem: (service: string, key: string) => Promise<void>;
-  /** Hears what other tabs of the browser do to an entry. Phones have no tabs. */
+  /** Listens for changes to an entry by other browser tabs. Not defined on phones. */
   watchItem?: (
     service: string,
     key: string,
@@ -10,7 +10,7 @@ export type KeyStore = {
   ) => void;
 };
 
-// A browser has no key store. Whoever can read this page's storage can read these entries.
+// Browsers have no secure key store, so the entries are unencrypted in localStorage.
 const name = (service: string, key: string) => `${service}/${key}`;
 
 export const keyStore: KeyStore = {

@@ -1,6 +1,6 @@
 import { openOnce } from './openOnce';
 
-test('everybody shares one opening, and a failed one is tried again', async () => {
+test('callers share one call of open, and a failed call is retried', async () => {
   const open = jest.fn().mockRejectedValueOnce(new Error('locked')).mockResolvedValue('database');
   const ensureOpen = openOnce(open);
   const first = [ensureOpen(), ensureOpen()];

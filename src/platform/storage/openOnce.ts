@@ -1,4 +1,4 @@
-/** Opens once for everybody who asks; after a failure the next caller tries again. */
+/** Calls `open` once and shares its promise. After a failure, the next call retries. */
 export function openOnce<Opened>(open: () => Promise<Opened>) {
   let opening: Promise<Opened> | undefined;
   return () => {

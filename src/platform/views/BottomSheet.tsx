@@ -29,7 +29,7 @@ export const BottomSheetScrollView = ScrollView as BottomSheetScrollViewComponen
 
 const CoverContext = createContext<(isCovered: boolean) => void>(() => {});
 
-/** Has to be around all screens with sheets. */
+/** Must wrap all screens that show bottom sheets. */
 export const BottomSheetHost: BottomSheetHostComponent = ({ children }) => {
   const [isCovered, setIsCovered] = useState(false);
   return (
@@ -91,7 +91,7 @@ export const BottomSheet: BottomSheetComponent = ({
   );
 };
 
-// Screens that iOS presents as modals lie above the app's own window.
+// iOS shows modal screens above the app's root view; FullWindowOverlay puts the sheet above them.
 const Overlay = ({ children }: { children?: ReactNode }) => (
   <FullWindowOverlay>
     <GestureHandlerRootView style={styles.fill}>{children}</GestureHandlerRootView>

@@ -32,7 +32,7 @@ export type BottomSheetHandle = { present: () => void; close: () => void };
 
 export type BottomSheetProps = {
   ref?: Ref<BottomSheetHandle>;
-  /** Stays above the content. */
+  /** Fixed above the content. */
   header: ReactNode;
   backgroundColor: string;
   maxHeight: number;
@@ -41,7 +41,7 @@ export type BottomSheetProps = {
   enablePanDownToClose: boolean;
   enableHandlePanningGesture?: boolean;
   enableContentPanningGesture?: boolean;
-  /** Called when the sheet has gone, however it was closed. */
+  /** Called after the sheet has closed, by any means. */
   onDismiss?: () => void;
   children: ReactNode;
 };
@@ -70,7 +70,7 @@ export const BottomSheet: BottomSheetComponent = ({
   enableBackdropGesture,
   enablePanDownToClose,
   enableHandlePanningGesture = true,
-  // Unless asked to, a finger on the content scrolls it.
+  // By default, dragging the content scrolls it instead of moving the sheet.
   enableContentPanningGesture = false,
   onDismiss,
   children,
@@ -78,7 +78,7 @@ export const BottomSheet: BottomSheetComponent = ({
   const headerId = useId();
   const [state, setState] = useState<'closed' | 'open' | 'leaving'>('closed');
   const [height, setHeight] = useState(1);
-  /** How much of the sheet is below the window: from 0, which is none, to 1. */
+  /** The fraction of the sheet that is below the window: 0 is fully open, 1 fully hidden. */
   const hidden = useSharedValue(1);
 
   function present() {
@@ -123,7 +123,7 @@ export const BottomSheet: BottomSheetComponent = ({
   const sheetPlace = useAnimatedStyle(() => ({
     transform: [{ translateY: `${hidden.get() * 100}%` }],
   }));
-  // A mouse that has dragged the sheet ends in a click on what it holds.
+  // A mouse drag of the sheet ends with a click event on its content, which must be ignored.
   const dropClick = (event: MouseEvent) => hidden.get() !== 0 && event.stopPropagation();
 
   if (state === 'closed') return null;
@@ -140,7 +140,7 @@ export const BottomSheet: BottomSheetComponent = ({
             maxHeight,
             marginBottom: bottomInset,
             backgroundColor,
-            // Stays below the sheet when it is pulled up.
+            // Fills the gap below the sheet when it is dragged up.
             boxShadow: `0 100px ${backgroundColor}`,
           },
           sheetPlace,
@@ -165,9 +165,9 @@ const CONTENT: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   minHeight: 0,
-  // For windows lower than the content.
+  // For windows shorter than the content.
   overflowY: 'auto',
-  // What scrolls would otherwise keep a finger from dragging the sheet.
+  // Otherwise the scroll container would take the touches that should drag the sheet.
   touchAction: 'inherit',
 };
 

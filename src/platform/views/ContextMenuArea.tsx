@@ -1,4 +1,4 @@
 import type { ContextMenuAreaProps } from './ContextMenuArea.web';
 
-/** Phones have accessibility actions instead. */
+/** No context menu on phones, which have accessibility actions instead. */
 export const ContextMenuArea = ({ children }: ContextMenuAreaProps) => children;

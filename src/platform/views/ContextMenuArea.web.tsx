@@ -5,9 +5,9 @@ export type ContextMenuAreaProps = {
   children: ReactNode;
 };
 
-/** Hears when somebody asks for a menu: by the keyboard, the right mouse button or a screen reader. */
+/** Handles the contextmenu event: right-click, the menu key or a screen reader command. */
 export const ContextMenuArea = ({ onOpenMenu, children }: ContextMenuAreaProps) => (
-  // biome-ignore lint/a11y/noStaticElementInteractions: what takes the focus is inside
+  // biome-ignore lint/a11y/noStaticElementInteractions: the focusable element is a child
   <div
     style={{ display: 'contents' }}
     onContextMenu={(event) => {

@@ -1,4 +1,4 @@
 import type { CellFrame } from './ListCell.web';
 
-// The readers of phones go by where things are on the screen.
+// Not needed on phones, where screen readers follow the position on screen.
 export const ListCell: CellFrame = undefined;

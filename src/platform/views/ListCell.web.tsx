@@ -7,11 +7,11 @@ export type CellFrame = ComponentType<CellProps> | undefined;
 const SETTLE_MS = 200;
 
 /**
- * A long list shows the rows that have scrolled away once more, at another height. Screen readers
- * and the tab key follow the order of the page, so once the list has come to rest it is put right.
+ * FlashList recycles rows, so their DOM order differs from their visual order. Screen readers and
+ * the Tab key follow the DOM order, so the rows are sorted once scrolling has stopped.
  */
 export const ListCell: CellFrame = ({ index, ref, ...props }) => {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a row with another index has moved
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new index means the row moved
   useEffect(() => {
     const timer = setTimeout(() => {
       const cell = ref.current as HTMLElement | null;
@@ -23,13 +23,13 @@ export const ListCell: CellFrame = ({ index, ref, ...props }) => {
 };
 
 function sortByHeight(list: HTMLElement) {
-  // The list may be hidden, when nothing has a measurable place.
+  // Reads `style.top`, because positions can't be measured while the list is hidden.
   const topOf = (cell: Element) => Number.parseFloat((cell as HTMLElement).style.top);
   const cells = [...list.children];
   const sorted = cells.toSorted((a, b) => topOf(a) - topOf(b));
   if (sorted.every((cell, place) => cell === cells[place])) return;
 
-  // It would lose the focus by being moved, so the others move around it.
+  // Moving the focused row in the DOM would blur it, so the other rows are moved around it.
   const focused = sorted.findIndex((cell) => cell.contains(document.activeElement));
   list.prepend(...sorted.slice(0, Math.max(focused, 0)));
   list.append(...sorted.slice(focused + 1));

@@ -5,7 +5,8 @@ import { TopLayer } from './TopLayer';
 
 export function ModalLayer({ label, isLeaving = false, onClose, children }: ModalLayerProps) {
   if (Platform.OS === 'ios') {
-    // While a modal goes, iOS can't show what comes next, such as the share sheet.
+    // Not a native Modal: while one is closing, iOS can't present anything, such as the share
+    // sheet.
     return (
       <TopLayer content={label}>
         <View

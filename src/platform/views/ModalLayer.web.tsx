@@ -11,17 +11,17 @@ import { useBackButton } from '../input/useBackButton';
 export type ModalLayerProps = {
   role?: 'dialog' | 'alertdialog';
   label?: string;
-  /** The id of the element that names the layer, where there is no `label`. */
+  /** The id of the element that labels the modal, when there is no `label`. */
   labelledBy?: string;
   describedBy?: string;
-  /** It can still be seen while it moves away, but the page below can be used again. */
+  /** True during the exit animation: the modal is still visible, but the page is usable again. */
   isLeaving?: boolean;
-  /** The user wants to leave: by the back button or the Escape key. The owner may not let them. */
+  /** Called on the back button or the Escape key. The parent decides whether to close. */
   onClose: () => void;
   children: ReactNode;
 };
 
-/** Lies over the page, takes the focus, and gives it back when it goes. */
+/** A modal over the page. Takes the focus, and restores it on close. */
 export function ModalLayer({
   role,
   label,
@@ -34,14 +34,14 @@ export function ModalLayer({
   const dialog = useRef<HTMLDialogElement>(null);
   const [escapes, setEscapes] = useState(0);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the Escape key closes it without asking
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reopens the dialog after Escape
   useEffect(() => {
     if (isLeaving) return;
     const element = dialog.current;
     element?.showModal();
     return () => element?.close();
   }, [isLeaving, escapes]);
-  // Once it is out of the page, it no longer knows who had the focus.
+  // Closes the dialog before it leaves the DOM; after that it can't restore the focus.
   useLayoutEffect(() => {
     const element = dialog.current;
     return () => element?.close();
@@ -55,7 +55,7 @@ export function ModalLayer({
   }
 
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: keys are not passed on as presses
+    // biome-ignore lint/a11y/useKeyWithClickEvents: onClick only stops propagation
     <dialog
       ref={dialog}
       role={role}
@@ -63,7 +63,7 @@ export function ModalLayer({
       aria-labelledby={labelledBy}
       aria-describedby={describedBy}
       onClose={isLeaving ? undefined : handleClose}
-      // What was pressed here is no press on the row that opened the layer.
+      // A click in the modal must not bubble up to the row that opened it.
       onClick={(event) => event.stopPropagation()}
       style={{ ...OVER_THE_PAGE, pointerEvents: isLeaving ? 'none' : 'auto' }}
     >
@@ -84,6 +84,6 @@ const OVER_THE_PAGE: CSSProperties = {
   border: 0,
   background: 'none',
   overflow: 'hidden',
-  // Keeps it above the page for that long after it was closed.
+  // Keeps the closed dialog in the top layer during the exit animation.
   transition: 'overlay 500ms allow-discrete',
 };

@@ -10,11 +10,11 @@ import {
 export type RefreshControlComponent = ComponentType<RefreshControlProps>;
 
 const SIZE = 40;
-/** How far the indicator follows the finger, and how far it has to for a refresh. */
+/** The indicator's maximum pull distance, and the distance that triggers a refresh. */
 const MAX_PULL = 80;
 const ENOUGH = 56;
 
-/** Lets touches pull a scroll view down from its top, which browsers have no control for. */
+/** Pull-to-refresh by touch, for which browsers have no built-in control. */
 export const RefreshControl: RefreshControlComponent = ({
   refreshing,
   onRefresh,
@@ -37,11 +37,11 @@ export const RefreshControl: RefreshControlComponent = ({
   function follow(event: GestureResponderEvent) {
     const [finger, secondFinger] = event.nativeEvent.touches;
     const scroller = (frame.current as HTMLElement | null)?.firstElementChild;
-    // Only what lies beyond the top is a pull.
+    // A pull starts only when the list is scrolled to the top.
     if (!finger || secondFinger || !scroller || scroller.scrollTop > 0) return begin(event);
 
     const distance = finger.pageY - start.current.y;
-    // Sideways, a row is swiped.
+    // A mostly horizontal drag is a row swipe, not a pull.
     if (pulled > 0 || distance > Math.abs(finger.pageX - start.current.x)) {
       setPulled(Math.min(Math.max(distance / 2, 0), MAX_PULL));
     }

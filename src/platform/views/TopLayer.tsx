@@ -11,7 +11,7 @@ export function TopLayer({ children }: TopLayerProps) {
       </View>
     );
   }
-  // Screens that iOS presents as modals lie above the app's own window.
+  // iOS shows modal screens above the app's root view; FullWindowOverlay is above them too.
   return (
     <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>
       <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>

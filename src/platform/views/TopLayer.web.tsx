@@ -1,17 +1,17 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react';
 
 export type TopLayerProps = {
-  /** Changes when something new is to be seen. */
+  /** When this value changes, the layer is brought to the front again. */
   content: unknown;
   children: ReactNode;
 };
 
-/** Lies over everything else, dialogs included. Touches beside its children go through it. */
+/** An overlay above everything, dialogs included. Touches outside its children pass through. */
 export function TopLayer({ content, children }: TopLayerProps) {
   const layer = useRef<HTMLDivElement>(null);
 
-  // Of all that browsers keep above the page, what was shown last lies on top.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new content is the occasion
+  // In the browser's top layer the element shown last is on top, so show the popover again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: must run again for new content
   useLayoutEffect(() => {
     layer.current?.hidePopover();
     layer.current?.showPopover();

@@ -4,11 +4,11 @@ export type WebViewProps = {
   uri: string;
   title?: string;
   onLoad: () => void;
-  /** The server answered, but not with the page. Browsers don't tell. */
+  /** Called on an HTTP error status. Never called in browsers: an iframe doesn't report it. */
   onHttpError: (error: { statusCode: number; description: string }) => void;
 };
 
-/** A page of the web inside the app. */
+/** Embeds a web page in the app. */
 export const WebView = ({ uri, title, onLoad }: WebViewProps) => (
   <iframe src={uri} title={title} onLoad={onLoad} style={FILL} />
 );

@@ -11,7 +11,7 @@ export type PlatformAlert = {
   title: string;
   message: string;
   buttons: AlertButton[];
-  /** Called when the alert is left without a button. An alert without it can't be left so. */
+  /** Called when the alert is dismissed without a button. If omitted, it can't be dismissed. */
   onDismiss?: () => void;
 };
 
@@ -19,7 +19,7 @@ export type ShowPlatformAlert = (alert: PlatformAlert) => void;
 
 type WaitingAlert = PlatformAlert & { id: number };
 
-// The browser's own alerts have no buttons of ours: the kit draws what waits here, oldest first.
+// Browser alerts can't have custom buttons, so `AlertDialog` renders this queue, oldest first.
 let waiting: WaitingAlert[] = [];
 let lastId = 0;
 const listeners = new Set<() => void>();

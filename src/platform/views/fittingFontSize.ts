@@ -1,4 +1,4 @@
 import type { FittingFontSize } from './fittingFontSize.web';
 
-/** Phones shrink a text with `adjustsFontSizeToFit` themselves. */
+/** Phones shrink text natively with `adjustsFontSizeToFit`. */
 export const fittingFontSize: FittingFontSize = (_text, { fontSize }) => fontSize;

@@ -4,7 +4,7 @@ export type FittingFontSize = (text: string, font: Font, width: number) => numbe
 
 let context: CanvasRenderingContext2D | null;
 
-/** The size, no larger than that of the font, at which a line of text fits into the width. */
+/** The largest font size, up to the given one, at which one line of text fits the width. */
 export const fittingFontSize: FittingFontSize = (text, { fontFamily, fontSize }, width) => {
   context ??= document.createElement('canvas').getContext('2d');
   if (!context || width <= 0) return fontSize;

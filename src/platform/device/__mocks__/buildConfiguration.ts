@@ -1,7 +1,7 @@
 import type { BuildConfiguration } from '../buildConfiguration';
 
-// The address has to be known before the server starts. Every Jest worker is a process of its
-// own, so its id gives each a port that no other worker uses.
+// The port must be known before the server starts. Each Jest worker is a separate process, so its
+// process id gives it a port of its own.
 const origin = `http://127.0.0.1:${10_000 + (process.pid % 20_000)}`;
 
 export const buildConfiguration: BuildConfiguration = {

@@ -1,4 +1,4 @@
 import type { SaveAsJpeg } from '../jpeg.web';
 
-/** The picture stays as it is. */
+/** Returns the URI unchanged. */
 export const saveAsJpeg = jest.fn<Promise<string>, Parameters<SaveAsJpeg>>(async (uri) => uri);

@@ -1,6 +1,6 @@
 import type { Messaging } from '../push.web';
 
-/** A device that may show notifications and has the push token "token". */
+/** A device with notification permission and the push token "token". */
 export const messaging = {
   getPermission: jest.fn(async () => 'granted'),
   requestPermission: jest.fn(async () => 'granted'),

@@ -13,7 +13,7 @@ export const BottomSheetView: BottomSheetViewComponent = View;
 export const BottomSheetScrollView: BottomSheetScrollViewComponent = ScrollView;
 export const BottomSheetTextInput: BottomSheetTextInputComponent = TextInput;
 
-/** Comes and goes at once. */
+/** Opens and closes immediately, without animation. */
 export const BottomSheet: BottomSheetComponent = ({ ref, header, onDismiss, children }) => {
   const [isOpen, setIsOpen] = useState(false);
   function close() {

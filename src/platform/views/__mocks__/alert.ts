@@ -1,4 +1,4 @@
 import type { ShowPlatformAlert } from '../alert.web';
 
-/** `testing/alerts` presses its buttons. */
+/** Tests press the alert's buttons with `testing/alerts`. */
 export const showPlatformAlert = jest.fn<void, Parameters<ShowPlatformAlert>>();
