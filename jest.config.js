@@ -1,8 +1,20 @@
 // West of UTC, where a calendar day that is read as UTC shows as the day before.
 process.env.TZ = 'America/New_York';
 
+const [babelJest, babelOptions] = require('jest-expo/jest-preset').transform['\\.[jt]sx?$'];
+
+// Like the builds, Jest runs the app's code through the React Compiler, but not the packages.
+// Components in tests and mocks stay as written too, so that they can count their renders.
+const SHIPPED_CODE = '^(?!.*(node_modules|__mocks__|/src/testing/|\\.test\\.)).*/src/.*\\.tsx?$';
+
 module.exports = {
   preset: 'jest-expo',
+  transform: {
+    [SHIPPED_CODE]: [
+      babelJest,
+      { ...babelOptions, caller: { ...babelOptions.caller, supportsReactCompiler: true } },
+    ],
+  },
   moduleNameMapper: {
     // As on phones. In the compiled copy its gestures don't know that they run on another thread.
     '^react-native-gesture-handler/ReanimatedSwipeable$':
