@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { openUrl } from '@/platform/links/openUrl';
 import { Button, ButtonVariant } from './Button';
 
-test('a press runs the handler, then opens the link', async () => {
+test('a press calls onPress, then opens the link', async () => {
   const onPress = jest.fn(() => expect(openUrl).not.toHaveBeenCalled());
   render(
     <Button variant={ButtonVariant.Primary} href="https://zelvanto.example" onPress={onPress}>
@@ -14,7 +14,7 @@ test('a press runs the handler, then opens the link', async () => {
   await waitFor(() => expect(openUrl).toHaveBeenCalledWith('https://zelvanto.example'));
 });
 
-test('a button that loads keeps its name and takes no press', () => {
+test('a loading button keeps its accessible name and ignores presses', () => {
   const onPress = jest.fn();
   render(
     <Button variant={ButtonVariant.Primary} loading onPress={onPress}>

@@ -47,10 +47,10 @@ type ButtonProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'disabled
   variant: ButtonVariant;
   size?: ButtonSize;
   disabled?: boolean;
-  /** The action that the button started still runs. */
+  /** Shows a spinner and ignores presses. */
   loading?: boolean;
   leftIcon?: ReactElement;
-  /** An address that a press opens after calling `onPress`. */
+  /** A URL that a press opens after calling `onPress`. */
   href?: string;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
   spreadContents: { alignSelf: 'stretch', justifyContent: 'space-between' },
   // A long label wraps before it reaches the icon.
   besideIcon: { marginHorizontal: 34 },
-  // The label keeps its place, so that the button keeps its width and its name.
+  // The label stays mounted, so that the button keeps its width and its accessible name.
   hidden: { opacity: 0 },
   label: { paddingHorizontal: 6, textAlign: 'center', includeFontPadding: false },
 });

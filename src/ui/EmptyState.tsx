@@ -17,7 +17,7 @@ type EmptyStateProps = {
   onPressList?: () => void;
 };
 
-/** Stands where there is nothing to show yet, and says what will. */
+/** The placeholder for an empty list: a picture and a text about what will appear there. */
 export function EmptyState({ type, title, description, onPressList }: EmptyStateProps) {
   const { t } = useTranslation();
   const color = useTheme().colors.label.primary.foreground;

@@ -6,7 +6,7 @@ export type IconName = keyof typeof icons;
 
 type Look = { size?: number; color: string; strokeWidth?: number };
 
-/** What points forward or back does so in the reading direction. The names are those from left to right. */
+/** Directional icons are swapped in RTL layouts. Their names describe the LTR direction. */
 const MIRRORED: Partial<Record<IconName, IconName>> = {
   arrowLeft: 'arrowRight',
   arrowRight: 'arrowLeft',
@@ -16,7 +16,7 @@ const MIRRORED: Partial<Record<IconName, IconName>> = {
 
 export function Icon({ name, ...look }: { name: IconName } & Look) {
   const shown = (useIsRightToLeft() && MIRRORED[name]) || name;
-  // biome-ignore lint/performance/noDynamicNamespaceImportAccess: icons.ts lists only what the app draws.
+  // biome-ignore lint/performance/noDynamicNamespaceImportAccess: icons.ts has only icons in use
   const Drawing: ComponentType<Look & { 'aria-hidden': true }> = icons[shown];
   return <Drawing aria-hidden {...look} />;
 }

@@ -13,7 +13,7 @@ type ListTimeoutProps = {
   children?: ReactNode;
 };
 
-/** Stands in for its children while the server can't be reached. */
+/** Replaces its children with a message and a retry button after a network error. */
 export function ListTimeout({ hasNetworkError, onFetchAgain, style, children }: ListTimeoutProps) {
   const { t } = useTranslation();
   const { primary, secondary } = useTheme().colors.label;

@@ -17,8 +17,8 @@ function inFont(font: TextStyle, { style, ...props }: TextProps): TextProps {
 
 const { quicksand, system } = baseTheme.fonts;
 
-// The name of a font alone selects its face. A weight beside it would make browsers
-// embolden a face that is bold already.
+// Only `fontFamily` selects the face. Adding `fontWeight` would make browsers apply synthetic bold
+// to a face that is already bold.
 const fonts = StyleSheet.create({
   light: { fontFamily: quicksand.normal[300] },
   regular: { fontFamily: quicksand.normal[400] },
@@ -28,6 +28,6 @@ const fonts = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  // A Latin name on an Arabic screen starts where the Arabic texts do. Phones mean that by "left".
+  // Aligns by layout direction, even a Latin name in an RTL layout. On phones "left" means "start".
   fromStart: { textAlign: Platform.OS === 'web' ? ('start' as 'left') : 'left' },
 });

@@ -8,7 +8,7 @@ type TextLinkProps = Omit<PressableProps, 'children' | 'style'> & {
   style?: StyleProp<TextStyle>;
 };
 
-/** A link that stands by itself, with room for a finger around it. */
+/** A standalone text link with an enlarged touch area. */
 export function TextLink({ children, style, ...props }: TextLinkProps) {
   const { foreground: color } = useTheme().colors.label.link;
   return (

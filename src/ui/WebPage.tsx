@@ -5,7 +5,7 @@ import { Loader } from './Loader';
 import { QuicksandRegular } from './Text';
 import { useTheme } from './theme/useTheme';
 
-/** A page of the web, which shows itself once it is loaded. */
+/** A web view that shows a spinner until its page has loaded. */
 export function WebPage({ uri, title }: { uri: string; title?: string }) {
   const { container, label } = useTheme().colors;
   const [isLoading, setIsLoading] = useState(true);

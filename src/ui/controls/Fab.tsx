@@ -18,7 +18,7 @@ type FabProps = Omit<PressableProps, 'children' | 'style'> & {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A round button that floats over the screen. Its `aria-label` says what it does. */
+/** A round floating action button. It has no text, so give it an `aria-label`. */
 export const Fab = ({
   icon,
   size,

@@ -9,7 +9,7 @@ type GenericCheckBoxProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Shows a choice at the end of a row. The row takes the press and tells screen readers. */
+/** A visual-only checkbox at the end of a row. The row handles presses and accessibility. */
 export function GenericCheckBox({
   isSelected,
   isPartialSelected = false,

@@ -8,7 +8,7 @@ const TIMING_CONFIG = { duration: 125, easing: Easing.inOut(Easing.linear) };
 
 type InputFieldProps = Omit<ComponentProps<typeof TextInput>, 'editable'> & { disabled?: boolean };
 
-/** A text field whose placeholder moves up and becomes its label. */
+/** A text input whose placeholder moves up and becomes a floating label. */
 export function InputField({
   disabled = false,
   placeholder,

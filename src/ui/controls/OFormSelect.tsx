@@ -6,7 +6,7 @@ import { useTheme } from '../theme/useTheme';
 type OFormSelectProps = {
   placeholder: string;
   value?: string;
-  /** Only fades the texts: a press may still explain why nothing can be chosen. */
+  /** Only dims the texts. `onPress` still fires, so it can explain why the field is disabled. */
   disabled?: boolean;
   onPress: () => void;
 };

@@ -17,7 +17,7 @@ function choose(value: string, disabled = false) {
 
 const chosen = () => screen.getByRole('radio', { checked: true });
 
-test('a press chooses and reports another segment, and ignores the chosen one', () => {
+test('pressing another segment selects it and calls onChange; pressing the selected one does not', () => {
   const { onChange } = choose('expense');
   expect(onChange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByText('Expense'));
@@ -27,14 +27,14 @@ test('a press chooses and reports another segment, and ignores the chosen one', 
   expect(chosen()).toHaveTextContent('Income');
 });
 
-test('a new value of the owner is chosen and reported', () => {
+test('a new value prop selects its segment and calls onChange', () => {
   const { onChange, changeValue } = choose('expense');
   changeValue('income');
   expect(onChange.mock.calls).toEqual([['income']]);
   expect(chosen()).toHaveTextContent('Income');
 });
 
-test('a disabled control neither moves nor reports', () => {
+test('a disabled control keeps its selection and does not call onChange', () => {
   const { onChange, changeValue } = choose('expense', true);
   fireEvent.press(screen.getByText('Income'));
   changeValue('income');

@@ -24,7 +24,7 @@ const PADDING = 12;
 type OSegmentedControlProps<Value> = {
   items: { label: string; value: Value }[];
   value: Value;
-  /** Also called when the pill follows a new `value`. */
+  /** Also called when a new `value` prop changes the selection. */
   onChange: (value: Value) => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;

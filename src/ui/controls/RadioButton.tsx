@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useTheme } from '../theme/useTheme';
 
-/** Shows a choice. The row around it takes the press and tells screen readers. */
+/** A visual-only radio button. The row around it handles presses and accessibility. */
 export function RadioButton({ selected, style, ...props }: ViewProps & { selected: boolean }) {
   const { normal, selected: chosen } = useTheme().colors.radio;
   return (

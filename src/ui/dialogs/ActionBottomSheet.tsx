@@ -10,7 +10,7 @@ import {
 
 type ActionBottomSheetProps = {
   ref?: Ref<GenericBottomSheetHandle>;
-  /** Whether the user can drag the sheet away. Only false keeps it when they press beside it. */
+  /** Whether dragging closes the sheet. A backdrop press closes it unless this is `false`. */
   hasGesturesEnabled?: boolean;
   children: ReactNode;
 };

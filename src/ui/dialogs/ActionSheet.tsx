@@ -14,17 +14,17 @@ import {
 export type ActionSheetContent = {
   title?: string;
   message?: string;
-  /** Stands above the options. */
+  /** Shown above the options. */
   preview?: ReactNode;
   options: { text: string; isDestructive?: boolean; onPress: () => unknown }[];
 };
 
 type ActionSheetProps = ActionSheetContent & {
-  /** Called when the sheet has gone, with or without a choice. */
+  /** Called after the sheet has closed, whether or not an option was chosen. */
   onDismiss: () => void;
 };
 
-/** Options at the bottom of the window, and a way out of them. It opens by being drawn. */
+/** A bottom sheet with options and a cancel button. Opens on mount. */
 export function ActionSheet({ title, message, preview, options, onDismiss }: ActionSheetProps) {
   const { label } = useTheme().colors;
   const { t } = useTranslation();

@@ -1,2 +1,2 @@
-/** Phones draw alerts themselves. */
+/** Phones show native alerts, so there is nothing to render. */
 export const AlertDialog = () => null;

@@ -17,7 +17,7 @@ const VARIANTS = {
   destructive: ButtonVariant.Destructive,
 };
 
-/** Draws the alerts of the browser, one at a time. */
+/** Renders the queued alerts in the browser, one at a time. */
 export function AlertDialog() {
   const alert = useOpenAlert();
   return alert ? <OpenAlert key={alert.id} alert={alert} /> : null;
@@ -29,13 +29,13 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
 
   function leave(action?: () => void) {
     closeOpenAlert();
-    // The action may move the focus, which goes back first to where it was before the alert.
+    // Deferred: closing the alert restores the focus first, and the action may then move it.
     if (action) queueMicrotask(action);
   }
 
   const text = { color: colors.label.primary.foreground };
   const isNotice = alert.buttons.length === 1;
-  // Beside each other, three buttons or a long text would have too little room.
+  // Three buttons or a long label don't fit in one row.
   const isStacked = alert.buttons.length > 2 || alert.buttons.some(({ text }) => text.length > 14);
   const buttons = alert.buttons.toSorted(cancelFirst);
   return (
@@ -72,7 +72,7 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
   );
 }
 
-// The platform decides on the order: on this one the way out comes first in a row, last in a stack.
+// In the browser, the cancel button is first in a row and last in a stack.
 const cancelFirst = (a: AlertButton, b: AlertButton) =>
   Number(b.style === 'cancel') - Number(a.style === 'cancel');
 

@@ -24,14 +24,14 @@ type GenericBottomSheetProps = Pick<
   | 'children'
 > & {
   ref?: Ref<GenericBottomSheetHandle>;
-  /** Stays below the drag handle, as a rule a `GenericBottomSheetHeader`. */
+  /** Fixed below the drag handle; usually a `GenericBottomSheetHeader`. */
   HeaderComponent?: ReactNode;
-  /** Whether a press beside the sheet closes it. */
+  /** Whether a press on the backdrop closes the sheet. */
   enableBackdropGesture?: boolean;
   enablePanDownToClose?: boolean;
 };
 
-/** A sheet over the screen, as high as its content. It goes when the screen is left. */
+/** A bottom sheet as tall as its content. Closes when its screen loses focus. */
 export function GenericBottomSheet({
   ref,
   HeaderComponent,
@@ -68,7 +68,7 @@ export function GenericBottomSheet({
       enablePanDownToClose={enablePanDownToClose}
       {...props}
     >
-      {/* Phones draw the sheet outside of its screen. */}
+      {/* On phones the sheet renders in a portal, outside its screen's navigation context. */}
       <NavigationContext value={navigation}>{children}</NavigationContext>
     </BottomSheet>
   );
@@ -102,7 +102,7 @@ type GenericBottomSheetFlashListProps<Item> = FlashListProps<Item> & {
   ref?: Ref<FlashListRef<Item>>;
 };
 
-/** A long list in a sheet. Dragging it moves the sheet once the list is at its start. */
+/** A virtual list in a sheet. Dragging it moves the sheet once it is scrolled to the top. */
 export const GenericBottomSheetFlashList = <Item,>(
   props: GenericBottomSheetFlashListProps<Item>,
 ) => (

@@ -29,7 +29,7 @@ function ListScreen() {
 
 const press = (text: string) => fireEvent.press(screen.getByText(text));
 
-test('a choice may lead to the next sheet, and every sheet can be left', () => {
+test('an option can open a second sheet, and Cancel closes it without running an option', () => {
   render(<ListScreen />, { wrapper: NavigationContainer });
   press('More');
   press('Leave');

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActionSheet, type ActionSheetContent } from './ActionSheet';
 
-/** Lets the user choose what to do. The screen draws `actionSheet`. */
+/** Shows a sheet of options. The caller must render `actionSheet`. */
 export function useActionSheet() {
   const [{ id, content }, setSheet] = useState<{ id: number; content?: ActionSheetContent }>({
     id: 0,
@@ -12,7 +12,7 @@ export function useActionSheet() {
       <ActionSheet
         key={id}
         {...content}
-        // By then, a choice may have led to the next sheet.
+        // Checks the id, because the chosen option may already have opened another sheet.
         onDismiss={() => setSheet((sheet) => (sheet.id === id ? { id } : sheet))}
       />
     ),

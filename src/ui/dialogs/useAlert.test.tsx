@@ -5,7 +5,7 @@ import { useAlert } from './useAlert';
 const alerts = () => renderHook(() => useAlert()).result.current;
 const texts = { title: 'Title', body: 'Body', onproceed: 'Do it', cancel: 'Leave it' };
 
-test('a question waits for the answer and for what it starts', async () => {
+test('showAlert resolves with the result of the confirm action', async () => {
   const answer = alerts().showAlert('dialog.leave_list', async () => 'left', undefined, true);
   expect(lastAlert()).toMatchObject({
     title: 'Leave list?',
@@ -18,7 +18,7 @@ test('a question waits for the answer and for what it starts', async () => {
   expect(await answer).toBe('left');
 });
 
-test('a question fails with the action that its answer started', async () => {
+test('showAlert rejects when the confirm action throws', async () => {
   const answer = alerts().showAlert('dialog.leave_list', () => {
     throw new Error('no');
   });
@@ -27,16 +27,16 @@ test('a question fails with the action that its answer started', async () => {
 });
 
 test.each([
-  ['cancels it', () => 'stayed', 'stayed'],
-  ['ends it when nothing follows', undefined, undefined],
-])('leaving a question without an answer %s', async (_, onCancel, result) => {
+  ['calls onCancel and resolves with its result', () => 'stayed', 'stayed'],
+  ['resolves with undefined when there is no onCancel', undefined, undefined],
+])('dismissing an alert without a button %s', async (_, onCancel, result) => {
   const { showAlert } = alerts();
   const answer = showAlert('dialog.leave_list', () => 'left', undefined, true, true, onCancel);
   lastAlert().onDismiss?.();
   expect(await answer).toBe(result);
 });
 
-test('values show as they are', () => {
+test('interpolated values are not escaped or parsed as markup', () => {
   const values = { payer: 'Bo <i>', amount: '€ 5' };
   alerts().showAlert('dialog.beneficiary_mark_paid', () => {}, values);
   expect(lastAlert().message).toBe('Did Bo <i> pay you € 5?');
@@ -45,13 +45,13 @@ test('values show as they are', () => {
 test.each([
   ['a notice', () => alerts().showAlert('dialog.network_error'), ['Ok, got it!'], true],
   [
-    'a notice that must be confirmed',
+    'a notice that cannot be dismissed',
     () => alerts().showAlert('dialog.payment_method_success', undefined, undefined, false, false),
     ['OK'],
     false,
   ],
   [
-    'a question in ready texts',
+    'a confirmation with already translated texts',
     () => alerts().showAlertNoTranslation(texts, () => {}),
     ['Do it', 'Leave it'],
     true,
@@ -63,6 +63,6 @@ test.each([
   expect(lastAlert().onDismiss !== undefined).toBe(canBeLeft);
 });
 
-test('an error does not keep its caller waiting', async () => {
+test('showError resolves without waiting for the user', async () => {
   expect(await alerts().showError('Too late')).toBeUndefined();
 });

@@ -3,7 +3,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { showPlatformAlert } from '@/platform/views/alert';
 import type { AlertButton } from '@/platform/views/alert.web';
 
-/** What the texts of an alert have in common before ".title", ".body", ".cta" and ".cancel". */
+/** The common prefix of an alert's text keys ".title", ".body", ".cta" and ".cancel". */
 export type AlertKey = {
   [Key in TextKey]: Key extends `${infer Family}.title`
     ? `${Family}.body` extends TextKey
@@ -18,7 +18,7 @@ type Answer = Omit<AlertButton, 'onPress'> & { action?: Action };
 
 type AlertTexts = { title: string; body: string; onproceed?: string; cancel?: string };
 
-/** Questions in front of everything else. A result waits for the answer and for what it starts. */
+/** Shows modal alerts. The promise resolves with the result of the pressed button's action. */
 export function useAlert() {
   const { t, exists } = useTranslation();
   const textOf = t as (key: string, values?: object) => string;
@@ -53,7 +53,7 @@ export function useAlert() {
     return ask(title, body, answers, cancelable);
   }
 
-  /** Does not wait for the user. */
+  /** Resolves immediately, without waiting for the user. */
   async function showError(message: string) {
     const answer: Answer = { text: t('general.ok'), style: 'default', preferred: true };
     ask(t('errors.title'), message, [answer], false);
@@ -82,5 +82,5 @@ const confirmation = (text: string, action: Action, destructive: boolean): Answe
   action,
 });
 
-// An action that throws fails the result, just as one that fails later.
+// Async, so that an action that throws synchronously also rejects the promise.
 const run = async (action?: Action) => action?.();

@@ -14,7 +14,7 @@ export const Permission = {
 } as const satisfies Record<string, PermissionName>;
 export type Permission = PermissionName;
 
-/** What the user lets the app do, as one flag for each permission of a list. */
+/** Checks and requests device permissions. The results have one boolean per permission. */
 export function usePermissions() {
   const { t } = useTranslation();
   const { showAlertNoTranslation } = useAlert();
@@ -24,7 +24,7 @@ export function usePermissions() {
 
   async function checkAndRequestPermissions(permissions: Permission[]) {
     const flags = await checkPermissions(permissions);
-    // The system asks one question at a time.
+    // Sequential, because the system shows one permission prompt at a time.
     for (const [index, permission] of permissions.entries()) {
       flags[index] ||= await requestPermission(permission);
     }

@@ -15,7 +15,7 @@ type FullImageProps = {
   imageInfo: { url: string; label?: string };
 };
 
-/** A whole picture, as large as the screen lets it be: the one place where a phone may be turned. */
+/** Shows a picture full screen. This is the only place where the app allows landscape. */
 export function FullImage({ visible, ...props }: FullImageProps) {
   useEffect(() => {
     if (!visible) return;
@@ -30,7 +30,7 @@ export function FullImage({ visible, ...props }: FullImageProps) {
 function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProps, 'visible'>) {
   const { top } = useSafeAreaInsets();
   const isPortrait = useDeviceOrientation() === ORIENTATION.PORTRAIT;
-  // While a phone is turned back, it still tells the insets of the other side for a moment.
+  // After rotating back to portrait, the phone briefly still reports the landscape insets.
   const [topInPortrait] = useState(isPortrait ? top : undefined);
   const { screen } = useDimensions();
   const [size, setSize] = useState({ width: screen.width, height: screen.height });

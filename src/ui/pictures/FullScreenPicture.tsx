@@ -31,14 +31,14 @@ type FullScreenPictureProps = Pick<ImageProps, 'onLoad'> & {
   /** The size of the picture before it is zoomed. */
   size: { width: number; height: number };
   maxZoom: number;
-  /** The small picture that grows into this one. */
+  /** The position of the thumbnail, where the opening animation starts. */
   origin?: Place;
   closeButtonTop: number;
-  /** Called when the picture has gone. */
+  /** Called after the closing animation. */
   onClose: () => void;
 };
 
-/** A picture over everything else, to zoom and to drag away. */
+/** A full-screen picture that the user can zoom, and drag to dismiss. */
 export function FullScreenPicture({
   uri,
   label,
@@ -128,7 +128,7 @@ export function FullScreenPicture({
 }
 
 const styles = StyleSheet.create({
-  // The frame is measured from the left, also where people read from the right.
+  // The frame's coordinates start at the left, also in RTL layouts.
   room: { ...StyleSheet.absoluteFill, direction: 'ltr', pointerEvents: 'box-none' },
   frame: { position: 'absolute', overflow: 'hidden' },
   close: { position: 'absolute', end: 16 },

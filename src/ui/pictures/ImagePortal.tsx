@@ -10,24 +10,24 @@ import { FullScreenPicture, type Place } from './FullScreenPicture';
 const MAX_WIDTH = 500;
 
 type ImagePortalProps = {
-  /** The size of the small picture. */
+  /** The size of the thumbnail. */
   width: number;
   height: number;
-  /** What is shown full screen. */
+  /** The picture to show full screen. */
   image: { uri?: string | null };
   label?: string;
-  /** Draws the small picture, which gets the reference and opens the large one when pressed. */
+  /** Renders the thumbnail, which must attach the ref and call `open` when pressed. */
   children: (thumbnail: RefObject<View | null>, open: () => void) => ReactNode;
 };
 
-/** Lets a small picture grow into a large one that covers the screen. */
+/** Expands a thumbnail into a full-screen picture. */
 export function ImagePortal({ width, height, image: { uri }, label, children }: ImagePortalProps) {
   const insets = useSafeAreaInsets();
   const { screen } = useDimensions();
   const thumbnail = useRef<View>(null);
   const [origin, setOrigin] = useState<Place>();
 
-  // The large picture is there at once when the small one is pressed.
+  // Prefetched, so that the large picture appears without delay when the thumbnail is pressed.
   useEffect(() => {
     if (uri) Image.prefetch(uri);
   }, [uri]);

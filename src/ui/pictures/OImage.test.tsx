@@ -8,7 +8,7 @@ jest.useFakeTimers();
 const photo = { uri: 'https://zelvanto.example/photo' };
 const closeButton = () => screen.queryByRole('button', { name: 'Close' });
 
-test('a phone may be turned only while a picture is open', () => {
+test('the orientation is unlocked only while a picture is open', () => {
   const { unmount } = render(
     <OImage aria-label="Dinner" largeImage={photo} showFullImageOnPress />,
   );
@@ -26,7 +26,7 @@ test('a phone may be turned only while a picture is open', () => {
   expect(lockPortrait).toHaveBeenCalledTimes(2);
 });
 
-test('a picture of the app itself does not open', () => {
+test('a bundled picture does not open full screen', () => {
   const onPressNoImage = jest.fn();
   render(
     <OImage aria-label="Dinner" source={1} showFullImageOnPress onPressNoImage={onPressNoImage} />,

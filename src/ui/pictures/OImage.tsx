@@ -8,14 +8,14 @@ type Source = { uri?: string | null } | number;
 
 type OImageProps = Omit<ImageProps, 'source'> & {
   source?: Source;
-  /** What is shown full screen in place of `source`. */
+  /** The picture to show full screen instead of `source`. */
   largeImage?: Source;
   showFullImageOnPress?: boolean;
   squared?: boolean;
   onPressNoImage?: () => void;
 };
 
-/** The picture of a thing, such as a list or an expense. */
+/** The picture of a list, an expense or similar. For people, use `ProfileImage`. */
 export function OImage({
   source,
   largeImage,

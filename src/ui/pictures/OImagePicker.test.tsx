@@ -22,7 +22,7 @@ beforeEach(() => {
   jest.mocked(saveAsJpeg).mockResolvedValue(saved.path);
 });
 
-/** Lets the user answer the questions of the system. */
+/** Simulates the user granting these permissions and denying all others. */
 const allow = (...permissions: string[]) =>
   jest.mocked(requestPermission).mockImplementation(async (name) => permissions.includes(name));
 
@@ -48,7 +48,7 @@ test('a picture from the library is cropped', async () => {
 
 test.each([
   ['is added to the library', ['camera', 'photo_library_add_only'], 1],
-  ['stays with the app when the library is closed to it', ['camera'], 0],
+  ['is not added to the library without the permission', ['camera'], 0],
 ])('a photo that was taken %s', async (_, permissions, copies) => {
   allow(...permissions);
   jest.mocked(addToPhotoLibrary).mockRejectedValue(new Error('no room'));
@@ -63,21 +63,27 @@ test.each([
 test.each([
   ['Take photo', takePhoto, /^Camera permission/],
   ['Choose from library', choosePhoto, /^Photo library permission/],
-])('"%s" leads to the settings when the user refuses', async (choice, pick, message) => {
-  allow('photo_library_add_only');
-  open();
-  await press(choice);
-  expect(lastAlert().message).toMatch(message);
-  pressAlertButton('Take me to settings');
-  expect(openPermissionSettings).toHaveBeenCalled();
-  expect(pick).not.toHaveBeenCalled();
-});
+])(
+  '"%s" offers to open the settings when the permission is denied',
+  async (choice, pick, message) => {
+    allow('photo_library_add_only');
+    open();
+    await press(choice);
+    expect(lastAlert().message).toMatch(message);
+    pressAlertButton('Take me to settings');
+    expect(openPermissionSettings).toHaveBeenCalled();
+    expect(pick).not.toHaveBeenCalled();
+  },
+);
 
 test.each([
-  ['the user changes their mind', () => jest.mocked(choosePhoto).mockResolvedValue(undefined)],
-  ['it cannot be opened', () => jest.mocked(choosePhoto).mockRejectedValue(new Error('no file'))],
-  ['it is broken', () => jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 })],
-])('no picture is cropped when %s', async (_, prepare) => {
+  ['the user cancels the picker', () => jest.mocked(choosePhoto).mockResolvedValue(undefined)],
+  ['the picker fails', () => jest.mocked(choosePhoto).mockRejectedValue(new Error('no file'))],
+  [
+    'the picked file is broken',
+    () => jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 }),
+  ],
+])('the cropper does not open when %s', async (_, prepare) => {
   allow('photo_library');
   prepare();
   open();
@@ -86,7 +92,7 @@ test.each([
   expect(screen.queryByText('Done')).toBeNull();
 });
 
-test('the picture stays as it was when the new one cannot be saved', async () => {
+test('the picture is unchanged when the new one cannot be saved', async () => {
   allow('photo_library');
   jest.mocked(saveAsJpeg).mockRejectedValue(new Error('disk full'));
   open();
@@ -96,7 +102,7 @@ test('the picture stays as it was when the new one cannot be saved', async () =>
   expect(setImage).not.toHaveBeenCalled();
 });
 
-test('only a picture that is there can be deleted', async () => {
+test('"Delete photo" is offered only when there is a picture', async () => {
   open();
   expect(screen.queryByText('Delete photo')).toBeNull();
   screen.unmount();

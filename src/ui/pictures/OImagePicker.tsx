@@ -14,11 +14,11 @@ export const FallbackTypes = { camera: 'camera', logoWithCamera: 'logo_with_came
 export type FallbackTypes = (typeof FallbackTypes)[keyof typeof FallbackTypes];
 
 type OImagePickerProps = ViewProps & {
-  /** The `path` may also be the address of a picture on the server. */
+  /** `path` is a local file or the URL of a picture on the server. */
   image?: { path: string };
-  /** Receives a new picture, or nothing when the user deletes the current one. */
+  /** Called with the new picture, or with undefined when the user deletes the current one. */
   setImage: (image?: PickedImage) => void;
-  /** Stands in the box without picture and initials. */
+  /** What to show when there is neither a picture nor initials. */
   fallbackType?: FallbackTypes;
   size?: number;
   loading?: boolean;
@@ -26,14 +26,14 @@ type OImagePickerProps = ViewProps & {
   isSquareImageCropper?: boolean;
   initials?: string | null;
   userId?: string;
-  /** Says below the box that the picture can be changed, and not by a camera on it. */
+  /** Shows an "Edit picture" link below the box instead of a camera icon on it. */
   hasEditPicture?: boolean;
   hideOverlayCamera?: boolean;
   useFrontCamera?: boolean;
   useCircularOverlay?: boolean;
 };
 
-/** The box in which a user sets a picture. */
+/** A picture box that lets the user take, choose or delete its picture. */
 export function OImagePicker({
   image,
   setImage,

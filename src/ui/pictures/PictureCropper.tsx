@@ -28,14 +28,14 @@ const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };
 type PictureCropperProps = {
   picture: Picture;
   isSquare: boolean;
-  /** Shows what is left of the picture where it is drawn round. */
+  /** Shows a circular mask, to preview a picture that will be displayed round. */
   hasCircularOverlay: boolean;
-  /** The user changed their mind, or the picture can't be saved. */
+  /** Called when the user cancels or the picture can't be saved. */
   onCancel: () => void;
   onCrop: (path: string) => void;
 };
 
-/** Lets the user choose a part of a picture: by mouse, touch or arrow keys, which resize with Shift. */
+/** Crops a picture by mouse, touch or keyboard: arrow keys move the frame, with Shift resize it. */
 export function PictureCropper({
   picture,
   isSquare,
@@ -82,7 +82,7 @@ export function PictureCropper({
       );
     });
 
-  // Once the picture is being saved, it is too late to leave the old one.
+  // Cancelling is ignored once saving has started.
   const cancel = () => !isSaving && onCancel();
 
   async function crop() {
@@ -142,17 +142,17 @@ export function PictureCropper({
 const styles = StyleSheet.create({
   screen: { flex: 1, gap: 16, paddingHorizontal: 16, backgroundColor: Palette.black[900] },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  // The frame is measured from the left, also where people read from the right.
+  // The frame's coordinates start at the left, also in RTL layouts.
   picture: { overflow: 'hidden', direction: 'ltr', cursor: 'pointer' },
   frame: { position: 'absolute' },
   kept: {
     ...StyleSheet.absoluteFill,
     borderWidth: 1,
     borderColor: Palette.white[100],
-    // Dims what is left out.
+    // Dims the area outside the crop.
     boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.6)',
   },
-  // White would not show on a photo of a receipt.
+  // White corners would be invisible on a photo of a receipt.
   corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.orange[500] },
   topLeft: { top: 0, left: 0, borderTopWidth: 4, borderLeftWidth: 4 },
   topRight: { top: 0, right: 0, borderTopWidth: 4, borderRightWidth: 4 },

@@ -11,7 +11,7 @@ const avatar = (photo: string) => (
 const photo = () => screen.UNSAFE_getByType(Image);
 const initials = () => screen.queryByText('AB', { includeHiddenElements: true });
 
-test('initials stand in for a photo that loads or failed, and a later photo shows', () => {
+test('initials show while a photo loads or after it failed, until a new photo has loaded', () => {
   const { rerender } = render(avatar('broken'));
   expect(initials()).toBeTruthy();
 
@@ -24,7 +24,7 @@ test('initials stand in for a photo that loads or failed, and a later photo show
   expect(initials()).toBeNull();
 });
 
-test('a photo with a portal opens full screen, any other leaves the press to its row', () => {
+test('a press opens the photo full screen with portal, and goes to the parent row without', () => {
   jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 50, 50, 20, 99));
   const onPressRow = jest.fn();
   const row = (portal: boolean) => (

@@ -12,13 +12,13 @@ import { ImagePortal } from './ImagePortal';
 type ProfileImageProps = ViewProps & {
   initials?: string | null;
   image?: { uri?: string | null };
-  /** What is shown full screen in place of `image`. */
+  /** The picture to show full screen instead of `image`. */
   largeImage?: { uri?: string | null };
-  /** The diameter without the ring of `paid`. */
+  /** The diameter, without the ring that `paid` adds. */
   size?: number;
   showYou?: boolean;
   paid?: boolean;
-  /** Marks people who use the app. */
+  /** Shows the logo badge for a contact who uses the app. */
   isZelvantoContact?: boolean;
   userId?: string;
   grayscale?: boolean;
@@ -26,7 +26,7 @@ type ProfileImageProps = ViewProps & {
   portal?: boolean;
 };
 
-/** A person: their photo, else their initials on their own colour, else a stranger. */
+/** A person's avatar: their photo, else their initials on their colour, else a generic icon. */
 export function ProfileImage({
   initials,
   image,
@@ -43,7 +43,7 @@ export function ProfileImage({
 }: ProfileImageProps) {
   const { container, label, border } = useTheme().colors;
   const { t } = useTranslation();
-  // Kept with the address, since a list may give this avatar to another person at any time.
+  // Stored with the URI, because a list may recycle this component for another person.
   const [load, setLoad] = useState<{ uri: string; state: 'ready' | 'error' }>();
 
   const uri = image?.uri;
@@ -59,7 +59,7 @@ export function ProfileImage({
     paid && { borderWidth: 3, borderColor: container.secondary.background },
   ];
   const photo = uri && loadState !== 'error' && (
-    // What takes the colours away would cover the initials for as long as there is no photo.
+    // Hidden until the photo has loaded, or the grayscale overlay would cover the initials.
     <View style={[StyleSheet.absoluteFill, grayscale && loadState !== 'ready' && styles.hidden]}>
       <Image
         aria-hidden
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   ring: { ...StyleSheet.absoluteFill, borderWidth: 4, borderRadius: '50%' },
   hidden: { opacity: 0 },
   capitals: { textAlign: 'center', textTransform: 'uppercase' },
-  // iOS has no grayscale filter. Blending with a gray takes the colours away everywhere.
+  // iOS has no grayscale filter. A gray overlay with saturation blending works on all platforms.
   grayscale: {
     ...StyleSheet.absoluteFill,
     backgroundColor: 'gray',

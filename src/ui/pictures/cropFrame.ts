@@ -1,7 +1,7 @@
 import { clamp } from 'es-toolkit/math';
 
 type Size = { width: number; height: number };
-/** What is kept of a picture. */
+/** The crop rectangle. */
 export type Frame = Size & { x: number; y: number };
 /** The corner by which a frame is dragged. */
 export type Corner = { isRight: boolean; isBottom: boolean };
@@ -10,7 +10,7 @@ const MIN_SIDE = 48;
 const CORNER_REACH = 32;
 const MAX_PIXELS = 1500;
 
-/** The size that a picture has when it fills the room without being cut. */
+/** Scales a size to fit inside `room`, keeping its aspect ratio. */
 export function fitInto({ width, height }: Size, room: Size): Size {
   const scale = Math.min(room.width / width, room.height / height);
   return { width: width * scale, height: height * scale };
@@ -39,7 +39,7 @@ export const moveFrame = (frame: Frame, byX: number, byY: number, picture: Size)
   y: clamp(frame.y + byY, 0, picture.height - frame.height),
 });
 
-/** Moves one corner. The one across stays where it is. */
+/** Moves one corner. The opposite corner stays fixed. */
 export function resizeFrame(
   frame: Frame,
   { isRight, isBottom }: Corner,
@@ -72,12 +72,12 @@ export function resizeFrame(
   };
 }
 
-/** The pixels inside a frame that was drawn over the shown picture, and how many of them to save. */
+/** Converts a frame on the displayed picture to an area in source pixels and an output size. */
 export function toPixels(frame: Frame, shown: Size, picture: Size, isSquare: boolean) {
   const scale = picture.width / shown.width;
   const x = Math.floor(frame.x * scale);
   const y = Math.floor(frame.y * scale);
-  // Phones refuse an area that goes beyond the picture by as little as a pixel.
+  // Phones reject a crop area that exceeds the picture by even one pixel.
   const width = clamp(Math.round(frame.width * scale), 1, picture.width - x);
   const height = clamp(Math.round(frame.height * scale), 1, picture.height - y);
   const area = { x, y, width, height };

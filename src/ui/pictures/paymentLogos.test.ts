@@ -5,9 +5,9 @@ test.each([
   ['a card of any other network', 'PAYMENT_CARD', 'DISCOVER', { icon: 'bankCard' }],
   ['a card without a network', 'PAYMENT_CARD', undefined, { icon: 'bankCard' }],
   ['a bank account', 'BANK_ACCOUNT', undefined, { icon: 'bank' }],
-  ['the balance at PayPal', 'HOLDING', undefined, { initials: 'PP' }],
+  ['the PayPal balance', 'HOLDING', undefined, { initials: 'PP' }],
 ] as const)('the logo of %s', (_, instrument, network, logo) => {
   expect(fundingToAsset(instrument, network)).toMatchObject(logo);
 });
 
-test('credit has no logo', () => expect(fundingToAsset('CREDIT')).toBeUndefined());
+test('PayPal credit has no logo', () => expect(fundingToAsset('CREDIT')).toBeUndefined());

@@ -1,7 +1,7 @@
 import { BankId, PaypalInstrument, PaypalSourceNetwork } from '@/api/entities/banks';
 import type { IconName } from '../Icon';
 
-/** Logos of others are not ours to draw: their initials, in a colour of their own, stand for them. */
+/** We may not ship third-party logos, so each brand is shown as initials on its own colour. */
 export type PaymentLogo = { initials: string; hue: number } | { icon: IconName };
 
 const ING = { initials: 'ING', hue: 52 };
@@ -41,7 +41,7 @@ export const BANK_LOGO: Record<BankId, PaymentLogo> = {
 
 export const PAYPAL_LOGO: PaymentLogo = { initials: 'PP', hue: 215 };
 
-/** From where PayPal takes the money. PayPal's own credit has no logo. */
+/** The logo of a PayPal funding source. PayPal credit has none. */
 export function fundingToAsset(
   instrument?: PaypalInstrument,
   network?: PaypalSourceNetwork,

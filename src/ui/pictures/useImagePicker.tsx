@@ -20,7 +20,7 @@ const PictureCropper = lazy(async () => ({
 loadAhead(loadCropper);
 
 type ImagePickerOptions = {
-  /** Receives a new picture, or nothing when the user deletes the current one. */
+  /** Called with the new picture, or with undefined when the user deletes the current one. */
   setImage: (image?: PickedImage) => void;
   /** Whether there is a picture to delete. */
   canDelete: boolean;
@@ -29,7 +29,7 @@ type ImagePickerOptions = {
   useFrontCamera?: boolean;
 };
 
-/** Lets the user take, choose and delete a picture. The screen draws `imagePicker`. */
+/** Lets the user take, choose or delete a picture. The caller must render `imagePicker`. */
 export function useImagePicker({
   setImage,
   canDelete,
@@ -55,7 +55,7 @@ export function useImagePicker({
   }
 
   async function crop(picking: Promise<Picture | undefined>, isNew: boolean) {
-    // Phones report a camera that was closed and one that failed alike.
+    // Errors count as a cancel, because phones report a closed and a failed camera the same way.
     const picked = await picking.catch(() => undefined);
     if (picked?.width) setPicture({ ...picked, isNew });
   }
@@ -68,7 +68,7 @@ export function useImagePicker({
       Permission.PhotoLibraryAddOnly,
       Permission.PhotoLibrary,
     ]);
-    // The photo has reached its owner, so it matters little when the library has no room for it.
+    // `setImage` already has the photo, so failing to save a copy to the library is ignored.
     if (mayAdd.includes(true)) await addToPhotoLibrary(path).catch(() => undefined);
   }
 

@@ -29,7 +29,7 @@ function Picture() {
   );
 }
 
-/** Makes a gesture and waits until the picture rests. */
+/** Fires a gesture and advances the timers until the animations have ended. */
 function make(gestureIndex: number, start: object, end: object) {
   act(() => {
     fireGestureHandler(gesture.toGestureArray()[gestureIndex] as GestureType, [
@@ -45,13 +45,13 @@ const drag = (translationX: number, translationY: number) =>
   make(0, { translationX: 0, translationY: 0 }, { translationX, translationY });
 const pinch = (scale: number) => make(1, { scale: 1 }, { scale });
 
-/** Where the picture is and how large: [x, y, zoom]. */
+/** The picture's current transform: [x, y, zoom]. */
 function place() {
   const { transform } = getAnimatedStyle(screen.getByTestId('picture'));
   return (transform as unknown as Record<string, number>[]).flatMap(Object.values);
 }
 
-test('a zoomed picture rests where it fills the window, and is not dragged away', () => {
+test('zoom and pan are clamped, and dragging a zoomed picture does not dismiss it', () => {
   render(<Picture />);
   pinch(3);
   expect(place()).toEqual([0, 0, 2]);
@@ -63,8 +63,8 @@ test('a zoomed picture rests where it fills the window, and is not dragged away'
 });
 
 test.each([
-  ['short of a quarter of the free height brings the picture back', 113, 0],
-  ['beyond a quarter of the free height leaves it', 114, 1],
+  ['within a quarter of the free height snaps back', 113, 0],
+  ['beyond a quarter of the free height calls onDragAway', 114, 1],
 ])('a drag that ends %s', (_, distance, times) => {
   render(<Picture />);
   drag(0, distance);

@@ -5,25 +5,25 @@ import { scheduleOnRN } from 'react-native-worklets';
 type Size = { width: number; height: number };
 
 type ZoomOptions = {
-  /** The picture before it is zoomed. It stands in the middle of the window. */
+  /** The size of the unzoomed picture, which is centred in the window. */
   picture: Size;
   window: Size;
   maxZoom: number;
   onDragAway: () => void;
 };
 
-/** Lets fingers, or a mouse, zoom a picture, move it and drag it away. */
+/** Touch and mouse gestures to zoom a picture, pan it and drag it to dismiss. */
 export function useZoom({ picture, window, maxZoom, onDragAway }: ZoomOptions) {
   const zoom = useSharedValue(1);
   const zoomBefore = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
-  /** How much of what surrounds the picture shows while it is dragged away. */
+  /** The opacity of the backdrop and close button, which fade during a drag to dismiss. */
   const surroundings = useSharedValue(1);
 
   const farEnough = Math.max((window.height - picture.height) / 4, 80);
 
-  /** Lets go of the picture, which comes to rest where no part of it is out of reach. */
+  /** Springs zoom and position back within their limits when a gesture ends. */
   function settle(newZoom: number, newX = x.get(), newY = y.get()) {
     'worklet';
     const restingZoom = clamp(newZoom, 1, maxZoom);
@@ -52,7 +52,7 @@ export function useZoom({ picture, window, maxZoom, onDragAway }: ZoomOptions) {
     .onUpdate(({ scale }) => zoom.set(clamp(zoomBefore.get() * scale, 0.5, maxZoom * 1.25)))
     .onEnd(() => settle(zoom.get()));
 
-  // The only way to zoom with a mouse. What is pressed stays where it is.
+  // Double tap is the only way to zoom with a mouse. The tapped point stays in place.
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
     .maxDistance(10)

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The round ground of an icon at the start of a row. */
+/** The round background of an icon at the start of a row. */
 export const IconPlate = ({ color, children }: { color: string; children: ReactNode }) => (
   <View style={[styles.plate, { backgroundColor: color }]}>{children}</View>
 );

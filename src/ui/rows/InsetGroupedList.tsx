@@ -13,7 +13,7 @@ export const InsetGroupedList = ({ style, children }: InsetGroupedListProps) => 
 type InsetGroupedListSectionProps = {
   title?: ReactNode;
   excerpt?: ReactNode;
-  /** The corners of the group, 12 unless given. */
+  /** The corner radii of the group. Default: 12. */
   radii?: { top?: number; bottom?: number };
   children: ReactNode;
 };

@@ -10,13 +10,13 @@ import { IconPlate } from './IconPlate';
 
 export const InsetGroupedSectionItemType = { Label: 0, Value: 1, Option: 2, Switch: 3 } as const;
 
-/** An icon takes the row's colours, a drawing keeps its own. */
+/** An icon name is tinted with the row's colours; an element keeps its own. */
 type Picture = IconName | ReactElement;
 
 type LinkProps = {
   onPress?: () => void;
   destructive?: boolean;
-  /** A chevron unless given; true and false both leave the end of the row empty. */
+  /** Default: a chevron. Both true and false leave the end of the row empty. */
   arrow?: boolean | ArrowProps;
 };
 

@@ -9,7 +9,7 @@ type OListOptionProps = ViewProps & {
   withMargin?: boolean;
 };
 
-/** A row over the full width that takes touches as a whole. */
+/** A full-width row that is one touch target: its children get no touches. */
 export function OListOption({
   testID,
   onPressListItem,

@@ -5,7 +5,7 @@ import { Icon } from '../Icon';
 import { useTheme } from '../theme/useTheme';
 import { InsetGroupedListSectionExcerpt } from './InsetGroupedList';
 
-/** A title that unfolds its explanation when pressed. */
+/** A title that expands its explanation when pressed. */
 export function ToggleContent({ title, children }: { title: string; children: string }) {
   const { colors } = useTheme();
   const [isOpen, setIsOpen] = useState(false);

@@ -10,7 +10,7 @@ test.each([
   ['ios', '16', 480],
   ['ios', '17', 600],
   ['web', '', undefined],
-] as const)('on %s %s rows of 60 are prepared %s ahead', (system, version, distance) => {
+] as const)('on %s %s the draw distance for 60 px rows is %s', (system, version, distance) => {
   jest.replaceProperty(Platform, 'OS', system as 'ios');
   jest.replaceProperty(deviceInfo, 'systemVersion', version);
   expect(useDrawDistance(60)).toBe(distance);

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 
-/** How far beyond the screen a long list prepares its rows: newer systems run on quicker phones. */
+/** How far beyond the screen a list pre-renders rows. A newer OS implies a faster phone. */
 export function useDrawDistance(rowHeight: number): number | undefined {
   const version = Number.parseInt(deviceInfo.systemVersion, 10);
   if (Platform.OS === 'android') return rowHeight * (version <= 10 ? 2 : version <= 12 ? 4 : 6);

@@ -2,5 +2,5 @@ import type { light } from './light';
 
 export type Appearance = 'light' | 'dark';
 
-/** The light theme sets the shape: the dark one has the same colours under the same names. */
+/** Derived from the light theme, so the dark theme must define the same colour names. */
 export type Theme = Omit<typeof light, 'mode'> & { mode: Appearance };

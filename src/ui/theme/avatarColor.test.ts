@@ -8,6 +8,6 @@ test.each([
   ['-abc', undefined],
   ['12g4-0000', undefined],
   ['', undefined],
-])('the person with the id "%s" has the colour %s', (userId, color) => {
+])('the user id "%s" gets the colour %s', (userId, color) => {
   expect(avatarColor(userId)).toBe(color);
 });

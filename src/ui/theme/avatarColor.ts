@@ -1,6 +1,6 @@
 import { Palette } from './palette';
 
-/** Gives every person a colour that never changes; an id that is no UUID may have none. */
+/** A stable colour for a user id. May be undefined for an id that is not a UUID. */
 export function avatarColor(userId: string): string | undefined {
   const firstGroup = userId.split('-', 1)[0] ?? '';
   if (!/^[0-9a-f]+$/i.test(firstGroup)) return undefined;

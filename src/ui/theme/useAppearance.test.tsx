@@ -11,9 +11,12 @@ test.each([
   ['auto', 'unspecified', 'light'],
   ['light', 'dark', 'light'],
   ['dark', 'light', 'dark'],
-] as const)('the setting "%s" on a %s system is %s', (theme, systemScheme, appearance) => {
-  jest.mocked(useColorScheme).mockReturnValue(systemScheme);
-  const store = makeStore({ persist: false });
-  store.dispatch(updateAppSettings({ theme }));
-  expect(renderHook(() => useAppearance(), withStore(store)).result.current).toBe(appearance);
-});
+] as const)(
+  'the theme setting "%s" with the system scheme %s gives %s',
+  (theme, systemScheme, appearance) => {
+    jest.mocked(useColorScheme).mockReturnValue(systemScheme);
+    const store = makeStore({ persist: false });
+    store.dispatch(updateAppSettings({ theme }));
+    expect(renderHook(() => useAppearance(), withStore(store)).result.current).toBe(appearance);
+  },
+);

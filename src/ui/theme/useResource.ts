@@ -1,6 +1,6 @@
 import { useAppearance } from './useAppearance';
 
-/** Pictures that look different in the dark. */
+/** Pictures that have a light and a dark variant. */
 export const Resource = { Fallback: 0 } as const;
 export type Resource = (typeof Resource)[keyof typeof Resource];
 

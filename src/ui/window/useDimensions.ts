@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Platform } from 'react-native';
 
-// A browser's window may be much smaller than the screen, which is not the app's to fill.
+// In a browser the app can only use the window, so the window counts as the screen.
 const screenOf = Platform.OS === 'web' ? 'window' : 'screen';
 
-/** The sizes of the app's window and of all the room that the device has for it. */
+/** The sizes of the app's window and of the screen. */
 export function useDimensions() {
   const [dimensions, setDimensions] = useState(read);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, Platform } from 'react-native';
 
-// Only iOS tells before the keyboard moves.
+// Only iOS emits events before the keyboard moves.
 const [SHOW, HIDE] =
   Platform.OS === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
@@ -9,7 +9,7 @@ const [SHOW, HIDE] =
 
 type Listeners = { onKeyboardShow?: () => void; onKeyboardHide?: () => void };
 
-/** Whether the software keyboard is up, and how high it is. */
+/** Whether the software keyboard is visible, and its height. */
 export function useKeyboard({ onKeyboardShow, onKeyboardHide }: Listeners = {}) {
   const [height, setHeight] = useState<number>();
   const handleShow = useEffectEvent(() => onKeyboardShow?.());
