@@ -2,7 +2,7 @@ import { createContext, type PropsWithChildren, use, useLayoutEffect } from 'rea
 import { API_V9, API_V11, type Api } from './client';
 import type { Answer, PipelineInit } from './fetchPipeline';
 
-/** Watch the requests that screens send by themselves. The request waits for them. */
+/** Callbacks for requests sent with `useRequest`. The request awaits them. */
 type Observers = {
   onRequest?: (request: { url: string; route: string; options: PipelineInit }) => unknown;
   onResponse?: (answer: { response: Answer }) => unknown;
@@ -12,7 +12,7 @@ export type ApiContextValue = Observers & { api: Api };
 
 type ApiProviderProps = PropsWithChildren<
   ApiContextValue & {
-    /** The language of the app; until it is known the client keeps the language of the device. */
+    /** The app's language. While undefined, the client keeps the device's language. */
     locale?: string;
     onError?: (failure: { error: Error }) => unknown;
   }
@@ -28,7 +28,7 @@ export function ApiProvider({
   onError,
   children,
 }: ApiProviderProps) {
-  // A layout effect comes before the effects in which the first screens send their requests.
+  // A layout effect, so that it runs before the effects in which the first screens send requests.
   useLayoutEffect(() => {
     configure(api, locale, (error) => onError?.({ error }));
   }, [api, locale, onError]);

@@ -19,7 +19,7 @@ import * as singlePaymentRequests from './endpoints/singlePaymentRequests';
 import * as splitTemplates from './endpoints/splitTemplates';
 import * as users from './endpoints/users';
 
-/** Every endpoint function by its name; thunks take what they need from here. */
+/** All endpoint functions by name; passed to thunks as their extra argument. */
 export const apiCalls = {
   ...accounts,
   ...balances,

@@ -13,8 +13,8 @@ export const apiClient = Api.create(
   TokenStorage,
 );
 
-// Phones tell their user agent only after a moment, long before the stored state is read back and
-// the first request is made.
+// On phones the user agent is read asynchronously. It resolves long before the persisted state is
+// restored and the first request is sent.
 getUserAgent().then((userAgent) => {
   apiClient.userAgent = userAgent;
 });
@@ -23,6 +23,6 @@ apiClient.auth.onError = (error) => {
   try {
     ErrorLogger.captureException(error);
   } catch {
-    // A report that can't be made must not fail the request.
+    // A failing crash reporter must not fail the request.
   }
 };

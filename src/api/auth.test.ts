@@ -27,13 +27,13 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-describe('renewal', () => {
+describe('token refresh', () => {
   test.each([
-    ['is kept until ten seconds before its end', 8189, false, 'old'],
-    ['is renewed from then on', 8190, false, 'new'],
-    ['refused right after it was stored is kept', 1005, true, 'old'],
-    ['refused later is renewed', 1015, true, 'new'],
-    ['refused after the clock was set back is renewed', 900, true, 'new'],
+    ['is used until ten seconds before it expires', 8189, false, 'old'],
+    ['is refreshed ten seconds before it expires', 8190, false, 'new'],
+    ['rejected right after it was stored is kept', 1005, true, 'old'],
+    ['rejected later is refreshed', 1015, true, 'new'],
+    ['rejected after the clock was set back is refreshed', 900, true, 'new'],
   ])('a token %s', async (_, second, isRefused, token) => {
     atSecond(second);
     if (isRefused) auth.forceRefresh();
@@ -41,7 +41,7 @@ describe('renewal', () => {
     expect((await auth.currentTokenResponse())?.access_token).toBe(token);
   });
 
-  test('requests that start together share one renewal', async () => {
+  test('concurrent requests share one token refresh', async () => {
     atSecond(9000);
     const tokens = await Promise.all([auth.refreshAccessToken(), auth.refreshAccessToken()]);
     expect(tokens).toEqual(['new', 'new']);
@@ -50,7 +50,7 @@ describe('renewal', () => {
     ]);
   });
 
-  test('a refresh token that the server leaves out stays', async () => {
+  test('the old refresh token is kept when the response has none', async () => {
     atSecond(9000);
     server.answer = (response) => json(response, { access_token: 'new', expires_in: 60 });
     await auth.refreshAccessToken();
@@ -61,7 +61,7 @@ describe('renewal', () => {
     });
   });
 
-  test('"invalid_grant" ends the sign-in', async () => {
+  test('"invalid_grant" clears the token and calls onError', async () => {
     atSecond(9000);
     auth.onError = jest.fn();
     server.answer = (response) => json(response, { error: 'invalid_grant' }, 400);
@@ -71,9 +71,9 @@ describe('renewal', () => {
   });
 
   test.each([
-    ['an outage', 503, '<html>'],
+    ['a server outage', 503, '<html>'],
     ['another OAuth error', 400, { error: 'invalid_client' }],
-    ['an answer without a token', 200, {}],
+    ['a response without a token', 200, {}],
   ])('%s keeps the old token', async (_, status, body) => {
     atSecond(9000);
     server.answer = (response) => json(response, body, status);
@@ -84,7 +84,7 @@ describe('renewal', () => {
   test.each([
     ['a token', renewed, 200],
     ['"invalid_grant"', { error: 'invalid_grant' }, 400],
-  ])('%s that comes after a logout or a new sign-in changes nothing', async (_, body, status) => {
+  ])('%s that arrives after a logout or a new sign-in is ignored', async (_, body, status) => {
     atSecond(9000);
     auth.onError = jest.fn();
     let answerRenewal = () => {};
@@ -113,7 +113,7 @@ describe('renewal', () => {
 });
 
 describe('sign-in', () => {
-  test('sends the fields in their order, encoded as a form', async () => {
+  test('sends the fields in order, form-encoded', async () => {
     await auth.loginWithPassword('ana+trip@example.com', 'a b&c');
     const [{ method, url, headers, body }] = server.asked as [(typeof server.asked)[0]];
     expect(`${method} ${url}`).toBe('POST /oauth/token');
@@ -126,7 +126,7 @@ describe('sign-in', () => {
     expect(await auth.refreshAccessToken()).toBe('new');
   });
 
-  test('leaves out names that the platform did not give', async () => {
+  test('omits fields that are undefined', async () => {
     await auth.loginWithAssertion({ provider: 'apple', id_token: 'i', first_name: undefined });
     expect(server.asked[0]?.body).toBe('provider=apple&id_token=i&grant_type=assertion');
   });
@@ -138,21 +138,21 @@ describe('sign-in', () => {
       ZelvantoError,
     ],
     ['an OAuth error', { error: 'invalid_grant', error_description: 'Wrong.' }, OAuthError],
-    ['something unreadable', '<html>', ApiError],
-  ])('refused with %s signs nobody in', async (_, body, kind) => {
+    ['a body that is not an error object', '<html>', ApiError],
+  ])('rejected with %s throws and leaves no token', async (_, body, kind) => {
     server.answer = (response) => json(response, body, 400);
     await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(kind);
     expect(await auth.hasToken()).toBe(false);
   });
 
-  test('fails in the network of a hotel that answers with its own page', async () => {
+  test('throws ApiError when a captive portal responds with its own page', async () => {
     server.answer = (response) => response.end('<h1>Welcome</h1>');
     await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(ApiError);
   });
 });
 
-describe('revoking', () => {
-  test('clears the token, whatever the server says', async () => {
+describe('revoking the token', () => {
+  test('clears the token even when the server fails', async () => {
     server.answer = (response) => json(response, {}, 500);
     await auth.revokeToken();
     expect(server.asked.map(({ url, body }) => [url, body])).toEqual([
@@ -161,7 +161,7 @@ describe('revoking', () => {
     expect(await auth.hasToken()).toBe(false);
   });
 
-  test('asks nothing when nobody is signed in', async () => {
+  test('sends no request when signed out', async () => {
     await auth.resetToken();
     await auth.revokeToken();
     expect(server.asked).toEqual([]);
@@ -171,7 +171,7 @@ describe('revoking', () => {
 describe('the stored token', () => {
   afterEach(() => jest.restoreAllMocks());
 
-  test('of an earlier version of the app is read until it is cleared', async () => {
+  test('is read from the legacy entry until it is cleared', async () => {
     await auth.resetToken();
     await keyStore.setItem(
       'keyStore',
@@ -183,14 +183,14 @@ describe('the stored token', () => {
     expect(await auth.hasToken()).toBe(false);
   });
 
-  test('is cleared when it can not be read', async () => {
+  test('is cleared when it is not valid JSON', async () => {
     await auth.resetToken();
     await keyStore.setItem('oauth', 'token', '{');
     expect(await auth.refreshAccessToken()).toBe(false);
     expect(await keyStore.getItem('oauth', 'token')).toBeNull();
   });
 
-  test('does not come back when it was still being written at the logout', async () => {
+  test('stays cleared when a write was still pending at logout', async () => {
     const { setItem } = keyStore;
     jest.spyOn(keyStore, 'setItem').mockImplementation(async (...entry) => {
       for (let i = 0; i < 20; i++) await null;
@@ -203,7 +203,7 @@ describe('the stored token', () => {
     expect(await keyStore.getItem('oauth', 'token')).toBeNull();
   });
 
-  test('that the key store refuses is not held either', async () => {
+  test('is not cached in memory when the key store write fails', async () => {
     jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('locked'));
     expect(await TokenStorage.storeTokenResponse(renewed)).toBe(false);
     expect((await auth.currentTokenResponse())?.access_token).toBe('old');

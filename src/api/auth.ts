@@ -5,7 +5,7 @@ import type { TokenResponse, TokenStorage } from './tokenStorage';
 
 type Fields = Record<string, string | undefined>;
 
-/** A token is renewed this many seconds before it expires, and not again this soon after. */
+/** Seconds before expiry at which a token is refreshed; also the minimum age to force a refresh. */
 const MARGIN = 10;
 
 const send = requestBuilder(transportStage);
@@ -15,13 +15,13 @@ const nowInSeconds = () => Date.now() / 1000;
 const validAccessToken = ({ access_token, created_at, expires_in }: TokenResponse) =>
   access_token !== '' && created_at + expires_in - MARGIN > nowInSeconds();
 
-// A clock that was set back makes a record look newer than now, which says nothing about its age.
+// The age is negative after the clock was set back. The real age is then unknown, so not fresh.
 const isFresh = ({ created_at }: TokenResponse) => {
   const age = nowInSeconds() - created_at;
   return age >= 0 && age < MARGIN;
 };
 
-/** Signs in and out, and gives every request a token that is still valid. */
+/** OAuth client: signs in and out, and refreshes the access token for requests. */
 export class Auth {
   onError: (error: OAuthError) => void = () => {};
 
@@ -38,7 +38,7 @@ export class Auth {
     public userAgent?: string,
   ) {}
 
-  /** Gives a valid access token, or false when nobody is signed in. */
+  /** Returns the access token, refreshed if needed, or false when signed out. */
   refreshAccessToken() {
     this.renewal ??= this.renewWhenDue().finally(() => {
       this.renewal = undefined;
@@ -46,7 +46,7 @@ export class Auth {
     return this.renewal;
   }
 
-  /** Has the next request renew the token, since the server refused it. */
+  /** Makes the next request refresh the token. Called after a 401. */
   forceRefresh() {
     this.isRefreshForced = true;
   }
@@ -145,7 +145,7 @@ export class Auth {
       grant_type: 'refresh_token',
     }).catch((error: unknown) => error as Error);
 
-    // Somebody signed out or in while the server answered, and what is stored now counts.
+    // The user signed out or in during the request: discard the response and use the stored token.
     if (resets !== this.resets) return this.renewWhenDue();
 
     if (renewed instanceof OAuthError && renewed.error === 'invalid_grant') {
@@ -153,11 +153,11 @@ export class Auth {
       this.onError(renewed);
       return false;
     }
-    // The old token may still do, and a sign-in outlives a server that can't be reached.
+    // A failed refresh must not sign the user out, and the old token may still work.
     if (renewed instanceof Error) return stored.access_token;
 
     this.isRefreshForced = false;
-    // The server may leave out the refresh token when it stays the same.
+    // Merged, because the server may omit an unchanged refresh token.
     await this.tokenStorage.storeTokenResponse({ ...stored, ...renewed });
     return renewed.access_token;
   }

@@ -27,7 +27,7 @@ afterEach(() => jest.useRealTimers());
 const signIn = () =>
   TokenStorage.storeTokenResponse({ access_token: 'old', refresh_token: 'r', expires_in: 7200 });
 
-test('only one client can be made', () => {
+test('Api.create can be called only once', () => {
   expect(() => Api.instance()).toThrow('Api client is not create yet, create it first.');
   const created = Api.create(server.address, 'en');
   expect(Api.instance()).toBe(created);
@@ -45,7 +45,7 @@ test('without an OAuth client requests carry no token', async () => {
   expect(server.asked[0]?.headers.authorization).toBeUndefined();
 });
 
-test('a request says who asks, in which language and for which version', async () => {
+test('a request sends the token, language, API version and user agent', async () => {
   await signIn();
   api.languageTag = 'nl';
   api.userAgent = 'App/1';
@@ -66,27 +66,30 @@ test('a request says who asks, in which language and for which version', async (
   expect(api.auth.languageTag).toBe('nl');
 });
 
-describe('repetition', () => {
-  test.each(['GET', 'POST'] as const)('of a %s that the server dropped', async (method) => {
-    server.answer = (response) => response.destroy();
-    const request = method === 'GET' ? api.get('/lists') : api.post('/lists', {});
-    const failure = request.catch((error) => error);
-    await until(() => onError.mock.calls.length === 1);
+describe('retry', () => {
+  test.each(['GET', 'POST'] as const)(
+    'of a %s after a dropped connection: only a GET is retried',
+    async (method) => {
+      server.answer = (response) => response.destroy();
+      const request = method === 'GET' ? api.get('/lists') : api.post('/lists', {});
+      const failure = request.catch((error) => error);
+      await until(() => onError.mock.calls.length === 1);
 
-    await jest.advanceTimersByTimeAsync(1999);
-    expect(server.asked).toHaveLength(1);
-    if (method === 'GET') {
-      await jest.advanceTimersByTimeAsync(1);
-      await until(() => onError.mock.calls.length === 2);
-      expect(server.asked).toHaveLength(2);
-    }
-    expect(await failure).toBeInstanceOf(NetworkError);
-  });
+      await jest.advanceTimersByTimeAsync(1999);
+      expect(server.asked).toHaveLength(1);
+      if (method === 'GET') {
+        await jest.advanceTimersByTimeAsync(1);
+        await until(() => onError.mock.calls.length === 2);
+        expect(server.asked).toHaveLength(2);
+      }
+      expect(await failure).toBeInstanceOf(NetworkError);
+    },
+  );
 
   test.each([
-    ['a token, with the renewed one', true, ['Bearer old', 'Bearer new']],
-    ['nobody signed in, without one', false, [undefined, undefined]],
-  ])('of a refused request with %s', async (_, isSignedIn, authorizations) => {
+    ['the refreshed token when signed in', true, ['Bearer old', 'Bearer new']],
+    ['no token when signed out', false, [undefined, undefined]],
+  ])('after a 401 is sent with %s', async (_, isSignedIn, authorizations) => {
     if (isSignedIn) await signIn();
     await jest.advanceTimersByTimeAsync(15_000);
     const asked = () => server.asked.filter(({ url }) => url === '/lists');
@@ -104,9 +107,9 @@ describe('repetition', () => {
 });
 
 test.each([
-  ['reaches the app-wide handler', {}, 1],
-  ['can be kept from it', { onError: undefined }, 0],
-])('a refusal %s', async (_, options, calls) => {
+  ['reaches the app-wide error handler', {}, 1],
+  ['skips the app-wide error handler with onError: undefined', { onError: undefined }, 0],
+])('an error response %s', async (_, options, calls) => {
   server.answer = (response) => json(response, { message: 'No.' }, 422);
   await expect(api.post('/lists', {}, options)).rejects.toThrow(ZelvantoError);
   expect(onError).toHaveBeenCalledTimes(calls);
@@ -115,7 +118,7 @@ test.each([
 test.each([
   ['users', 'PATCH /users/7/avatar', 'name="avatar"; filename="me.png"'],
   ['expenses', 'PATCH /expenses/7/image', 'name="image"; filename="me.png"'],
-] as const)('the picture of %s is one part of a form', async (type, request, part) => {
+] as const)('an image for %s is uploaded as multipart form data', async (type, request, part) => {
   await api.image(type, '7').patch('me.jpeg', 'image/png', __filename);
   const [{ method, url, headers, body }] = server.asked as [(typeof server.asked)[0]];
   expect(`${method} ${url}`).toBe(request);

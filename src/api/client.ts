@@ -10,10 +10,10 @@ export const API_V11 = '11';
 
 type Asked = 'method' | 'headers' | 'body';
 
-/** Given `onError: undefined`, a call keeps its failures from the app-wide error handler. */
+/** With `onError: undefined`, a call's errors skip the app-wide error handler. */
 export type CallOptions = Partial<Omit<PipelineInit, Asked>>;
 
-/** The one client of the server. */
+/** The API client, a singleton. */
 export class Api {
   private static created: Api | undefined;
 
@@ -112,12 +112,12 @@ export class Api {
     return new Image(this, type, id);
   }
 
-  /** Has the next GETs of this cache key, or all GETs, answered in full. */
+  /** Clears the cached ETag and Last-Modified values of one cache key, or of all keys. */
   clearCache(cacheKey?: string) {
     fetchPipeline.clear(cacheKey);
   }
 
-  /** For a sign-out: answers that are still to come would fill the emptied store again. */
+  /** Makes in-flight requests fail. Used at sign-out: their responses would refill the store. */
   dropLateAnswers() {
     this.signOuts++;
   }
@@ -141,7 +141,7 @@ export class Api {
     };
   }
 
-  /** Adds the access token, renewed when it is due. Only who has none sends cookies. */
+  /** Adds the access token, refreshed if needed. Cookies are sent only when there is no token. */
   async authorise(init: PipelineInit): Promise<PipelineInit> {
     const credentials = (await this.hasToken()) ? 'omit' : 'include';
     const token = await this.oauth?.refreshAccessToken();
@@ -157,7 +157,7 @@ export class Api {
   ): Promise<Answer> {
     const { signOuts } = this;
     const isForm = body instanceof FormData;
-    // The platform itself names the type of a form, since only it knows the boundary of the parts.
+    // For FormData, fetch sets the Content-Type itself, including the multipart boundary.
     const contentType = method !== 'GET' && !isForm && { 'Content-Type': 'application/json' };
     const url = this.endpoint + path;
     const init: PipelineInit = {
@@ -179,7 +179,7 @@ export class Api {
   }
 }
 
-/** A GET that got no answer and every refused token get one more attempt. */
+/** Retries once: a GET after a network error, any request after a 401. */
 function retryOnNetworkOrAuthError(attempt: number, error: unknown) {
   const isLostGet = isNetworkError(error) && error.init.method === 'GET';
   return attempt < 1 && (isLostGet || error instanceof UnauthenticatedError);

@@ -1,6 +1,6 @@
 import type * as Configuration from './configuration';
 
-/** The configuration of a release. It is computed when the app starts, so every start loads it anew. */
+/** Loads the production configuration. Isolated, because its values are computed on import. */
 function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
   let configuration: typeof Configuration | undefined;
   jest.isolateModules(() => {
@@ -16,14 +16,14 @@ function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
 test.each([
   ['nl', 'https://app.zelvanto.example', 'https://zelvanto.example'],
   ['en', 'https://app.international.zelvanto.example', 'https://international.zelvanto.example'],
-])('a device set to "%s" gets the web sites of its language', (language, baseUrl, wpUrl) => {
+])('the device language "%s" selects the web site URLs', (language, baseUrl, wpUrl) => {
   expect(startOn('ios', language)).toMatchObject({ baseUrl, wpUrl });
 });
 
 test.each([
   ['ios', 'https://app.zelvanto.example'],
   ['android', 'zelvanto://app.zelvanto.example'],
-] as const)('a payment finished on %s leads back into the app', (os, url) => {
+] as const)('the payment finish URL on %s is a deep link into the app', (os, url) => {
   expect(startOn(os, 'nl').basePaymentFinishUrl).toBe(url);
 });
 

@@ -23,16 +23,16 @@ export const supportedDeeplinkDomains = [DOMAIN, DOMAIN_INTERNATIONAL];
 export const supportedDeeplinkProtocols = ['https', APP_SCHEME];
 export const supportedDeeplinkSubDomains = ['links', 'app'];
 
-// The web sites follow the language of the device, also when the app is set to another one.
+// The web site URLs depend on the device's language, not on the app's language setting.
 const isDutch = deviceLocales()[0]?.languageCode === 'nl';
 
 export const baseUrl = isDutch ? WEB_URL : WEB_URL_INTERNATIONAL;
-/** Holds the pages about the app: help, terms of use, privacy policy. */
+/** The web site with the help, terms of use and privacy policy. */
 export const wpUrl = localPage('/web-site') ?? `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
 
 export const bankFinishUrl = `${baseUrl}/financial_accounts/bank`;
 export const defaultOauthIntent = `${baseUrl}/account?screen=paypal`;
-/** On Android only the app's own scheme brings a finished payment back into the app. */
+/** On Android, the redirect after a payment opens the app only with the app's own URL scheme. */
 export const basePaymentFinishUrl = android
   ? baseUrl.replace('https://', `${APP_SCHEME}://`)
   : baseUrl;
@@ -40,7 +40,7 @@ export const payPalPermissionUrl = `${buildConfiguration.PAYPAL_URL}/myaccount/s
 
 export const HAS_SOCIAL_LOGIN = true;
 
-/** The id by which test tools of the platform find an element. */
+/** The `testID` in the format that the platform's UI test tools expect. */
 export function tId(id: string) {
   const prefix = `${APP_IDENTIFIER}:id/`;
   const plainId = id.startsWith(prefix) ? id.slice(prefix.length) : id;
@@ -49,7 +49,7 @@ export function tId(id: string) {
   return ios ? plainId : undefined;
 }
 
-/** Browsers send their own user agent, which pages can't change. */
+/** Undefined in the browser, where a page can't change the User-Agent header. */
 export async function getUserAgent() {
   if (!ios && !android) return undefined;
 

@@ -8,22 +8,22 @@ import {
 const firstOfMarch = new Date(2024, 2, 1);
 
 test.each([
-  ['a calendar day is local midnight', '2024-03-01', firstOfMarch],
-  ['a moment is that moment', '2024-03-01T10:00:00Z', new Date(Date.UTC(2024, 2, 1, 10))],
-  ['a number counts milliseconds', 0, new Date('1970-01-01T00:00:00Z')],
-  ['a date stays as it is', firstOfMarch, firstOfMarch],
+  ['a date-only string is local midnight', '2024-03-01', firstOfMarch],
+  ['an ISO timestamp keeps its time', '2024-03-01T10:00:00Z', new Date(Date.UTC(2024, 2, 1, 10))],
+  ['a number is milliseconds since 1970', 0, new Date('1970-01-01T00:00:00Z')],
+  ['a Date is returned unchanged', firstOfMarch, firstOfMarch],
 ])('%s', (_, value, expected) => {
   expect(parseDate(value)).toEqual(expected);
 });
 
-test('the time after a calendar day is ignored', () => {
+test('shortIsoStringToDate ignores the time part', () => {
   expect(shortIsoStringToDate('2024-03-01T23:59:59Z')).toEqual(firstOfMarch);
 });
 
 test.each([
   ['just after midnight', new Date(2024, 2, 2, 0, 30)],
   ['just before midnight', new Date(2024, 2, 2, 23, 30)],
-])('%s it is still that local day', (_, date) => {
+])('dateToShortIsoString returns the local day %s', (_, date) => {
   expect(dateToShortIsoString(date)).toBe('2024-03-02');
 });
 

@@ -1,6 +1,6 @@
 export type AnswerHead = Pick<Response, 'status' | 'url'>;
 
-/** An answer outside 200 to 299 that no other class stands for. */
+/** A non-2xx status without a more specific error class, or a response body that can't be used. */
 export class ApiError extends Error {
   override name = 'ApiError';
 
@@ -9,17 +9,17 @@ export class ApiError extends Error {
   }
 }
 
-/** What the app holds is still current. */
+/** 304: the cached data is still current. */
 export class NotModifiedError extends ApiError {
   override name = 'NotModifiedError';
 }
 
-/** The request carried no valid token. */
+/** 401: the request had no valid token. */
 export class UnauthenticatedError extends ApiError {
   override name = 'UnauthenticatedError';
 }
 
-/** The user may not see or change this. */
+/** 403: the user may not see or change this. */
 export class UnauthorizedError extends ApiError {
   override name = 'UnauthorizedError';
 }
@@ -30,11 +30,11 @@ export class NotFoundError extends ApiError {
 
 export type FieldErrors = Record<string, string[]>;
 
-/** The server refused and says why, in words meant for the user. */
+/** An error response with a message that is meant for the user. */
 export class ZelvantoError extends Error {
   override name = 'ZelvantoError';
 
-  /** By field name; "base" holds what concerns no single field. */
+  /** By field name; "base" holds the errors that belong to no field. */
   readonly errors: FieldErrors;
 
   constructor(
@@ -47,7 +47,7 @@ export class ZelvantoError extends Error {
   }
 }
 
-/** The request did not reach the server, or no answer came in time. */
+/** The request did not reach the server, timed out or was aborted. */
 export class NetworkError extends Error {
   override name = 'NetworkError';
 
@@ -55,7 +55,7 @@ export class NetworkError extends Error {
     override readonly cause: unknown,
     readonly url: string,
     readonly init: { method?: string },
-    /** Why the request was aborted: "timeout", or what the caller's signal says. */
+    /** Why the request was aborted: "timeout", or the reason of the caller's AbortSignal. */
     readonly reason?: unknown,
   ) {
     super('The server could not be reached.');

@@ -7,7 +7,7 @@ export function exchangeFractional(
   target: Subunits,
   rate: number,
 ) {
-  // The order matters: in another one, some amounts would be rounded differently.
+  // Keep this order of operations: another order rounds some amounts differently.
   const exchanged = (fractional / source.subunit_to_unit) * rate * target.subunit_to_unit;
   return Math.round(exchanged) + 0; // never -0
 }

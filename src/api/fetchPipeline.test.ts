@@ -34,12 +34,12 @@ const refusal = { message: 'Please check.', errors: { name: ['Too long.'] } };
 
 test.each([
   ['304', 304, undefined, NotModifiedError],
-  ['401 with a reason', 401, refusal, UnauthenticatedError],
-  ['403 with a reason', 403, refusal, UnauthorizedError],
-  ['404 with a reason', 404, refusal, NotFoundError],
-  ['500 with a reason', 500, refusal, ZelvantoError],
-  ['500 without one', 500, '<html>', ApiError],
-])('an answer %s is raised as its own kind of error', async (_, status, body, kind) => {
+  ['401 with a message', 401, refusal, UnauthenticatedError],
+  ['403 with a message', 403, refusal, UnauthorizedError],
+  ['404 with a message', 404, refusal, NotFoundError],
+  ['500 with a message', 500, refusal, ZelvantoError],
+  ['500 without a message', 500, '<html>', ApiError],
+])('status %s throws the matching error class', async (_, status, body, kind) => {
   server.answer = (response) => json(response, body, status);
   const failure = await get('/').catch((error) => error);
   expect(failure.constructor).toBe(kind);
@@ -48,13 +48,13 @@ test.each([
 
 test.each([
   ['with field errors', refusal, { name: ['Too long.'] }],
-  ['without any', { message: 'Please check.' }, {}],
-])('a refusal %s carries the words of the server', async (_, body, errors) => {
+  ['without field errors', { message: 'Please check.' }, {}],
+])("an error response %s keeps the server's message", async (_, body, errors) => {
   server.answer = (response) => json(response, body, 422);
   await expect(get('/')).rejects.toMatchObject({ message: 'Please check.', errors });
 });
 
-describe('a GET that was answered before', () => {
+describe('a repeated GET', () => {
   const validators = { ETag: '"1"', 'Last-Modified': 'Wed, 01 May 2024 12:00:00 GMT' };
 
   beforeEach(async () => {
@@ -68,10 +68,10 @@ describe('a GET that was answered before', () => {
   };
 
   test.each<[string, string, Partial<PipelineInit>, (string | undefined)[]]>([
-    ['asks for changes', '/lists?page=1', {}, Object.values(validators)],
-    ['asks for the next page in full', '/lists?page=2', {}, [undefined, undefined]],
+    ['sends If-None-Match and If-Modified-Since', '/lists?page=1', {}, Object.values(validators)],
+    ['sends no validators for another page', '/lists?page=2', {}, [undefined, undefined]],
     [
-      'can be asked in full',
+      'sends no validators when they are switched off',
       '/lists?page=1',
       { etag: false, modifiedSince: false },
       [undefined, undefined],
@@ -82,16 +82,16 @@ describe('a GET that was answered before', () => {
   });
 
   test.each([
-    ['its key', 'lists', undefined],
-    ['every key', undefined, undefined],
-    ['another key', 'friends', '"1"'],
-  ])('after %s was cleared', async (_, key, expected) => {
+    ['is dropped when its cache key is cleared', 'lists', undefined],
+    ['is dropped when all cache keys are cleared', undefined, undefined],
+    ['is kept when another cache key is cleared', 'friends', '"1"'],
+  ])('has an ETag that %s', async (_, key, expected) => {
     fetchPipeline.clear(key);
     await get('/lists?page=1', { cacheKey: 'lists' });
     expect(conditions()[0]).toBe(expected);
   });
 
-  test('asks in full again when the answer broke off', async () => {
+  test('sends no validators after a response body was cut off', async () => {
     server.answer = (response) => {
       response.writeHead(200, { ...validators, 'Content-Length': 100 }).write('[');
       setImmediate(() => response.destroy());
@@ -104,11 +104,11 @@ describe('a GET that was answered before', () => {
   });
 });
 
-describe('time', () => {
+describe('timeout and abort', () => {
   beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] }));
   afterEach(() => jest.useRealTimers());
 
-  test('an answer that takes too long is a network error', async () => {
+  test('a timeout throws NetworkError', async () => {
     server.answer = () => {};
     const failure = get('/').catch((error) => error);
     await until(() => server.asked.length === 1);
@@ -116,7 +116,7 @@ describe('time', () => {
     expect(await failure).toMatchObject({ name: 'NetworkError', reason: 'timeout' });
   });
 
-  test('a body may take longer', async () => {
+  test('the timeout does not apply to reading the body', async () => {
     let finish = () => {};
     server.answer = (response) => {
       response.writeHead(200).write('{');
@@ -129,7 +129,7 @@ describe('time', () => {
     expect(await (await answer).json()).toEqual({});
   });
 
-  test('a request that the caller ends is not repeated', async () => {
+  test('an aborted request is not retried', async () => {
     server.answer = () => {};
     const caller = new AbortController();
     const failure = get('/', { signal: caller.signal, retryOn: () => true }).catch(
@@ -141,7 +141,7 @@ describe('time', () => {
     expect(server.asked).toHaveLength(1);
   });
 
-  test('a request that the caller ends between two attempts fails at once', async () => {
+  test('an abort during the retry delay fails the request immediately', async () => {
     server.answer = (response) => response.destroy();
     const caller = new AbortController();
     const retryOn = jest.fn(() => true);

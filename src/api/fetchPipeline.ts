@@ -21,7 +21,7 @@ export type PipelineInit = {
   redirect?: RequestRedirect;
   referrerPolicy?: ReferrerPolicy;
   signal?: AbortSignal;
-  /** For one attempt, until the head of the answer is here. */
+  /** Per attempt, until the response headers arrive. */
   timeoutInMs: number;
   /** Attempts count from 0. */
   retryOn?: (attempt: number, error: unknown) => boolean | Promise<boolean>;
@@ -29,21 +29,21 @@ export type PipelineInit = {
   requestInterceptor?: (url: string, init: PipelineInit) => Promise<PipelineInit>;
   responseInterceptor?: (url: string, answer: Answer) => Promise<Answer>;
   responseErrorInterceptor?: (url: string, error: unknown, init: PipelineInit) => Promise<void>;
-  /** An answer with this status is given back like one from 200 to 299. */
+  /** A response with this status is returned like a 2xx instead of thrown. */
   expectedStatus?: number;
-  /** The requests whose validators are forgotten together. Without it a request stands alone. */
+  /** Groups requests whose ETag and Last-Modified values are cleared together. Default: the URL. */
   cacheKey?: string;
   etag?: boolean;
   modifiedSince?: boolean;
   onError?: (error: Error, init: PipelineInit) => unknown;
 };
 
-/** An answer that has arrived whole. */
+/** A response whose body has been read completely. */
 export type Answer = Pick<Response, 'ok' | 'status' | 'url' | 'json'>;
 
 type Send<Result = Response> = (url: string, init: PipelineInit) => Promise<Result>;
 
-/** The validators last received: by cache key, then by URL. */
+/** The latest ETag or Last-Modified values: by cache key, then by URL. */
 type Validators = Map<string, Map<string, string>>;
 
 const etags: Validators = new Map();
@@ -85,13 +85,13 @@ async function readWhole(answer: Response, url: string, init: PipelineInit): Pro
     const head = { ok: answer.ok, status: answer.status, url: answer.url };
     return { ...head, json: async () => parse(body, head) };
   } catch (error) {
-    // Its validators are remembered already, and the next answer would be that nothing changed.
+    // The validators are already cached, so the next request would get a 304 for a lost body.
     fetchPipeline.clear(init.cacheKey ?? url);
     throw new NetworkError(error, url, init);
   }
 }
 
-/** A hotel's sign-in page answers every request with 200 too, but it is no answer of the server. */
+/** Throws ApiError for a body that isn't JSON, such as a captive portal's page with status 200. */
 function parse(body: string, head: AnswerHead) {
   try {
     return JSON.parse(body);
@@ -117,13 +117,13 @@ async function errorOf(answer: Answer) {
     : new ApiError(answer);
 }
 
-/** Ends the request when no answer comes in time or the caller's signal aborts. */
+/** Aborts the request on timeout or when the caller's signal aborts. */
 export const requestBuilder =
   (send: Send): Send =>
   async (url, init) => {
     const { signal, timeoutInMs } = init;
     const controller = new AbortController();
-    // Phones don't keep the reason in the signal.
+    // React Native's AbortSignal has no `reason`.
     let reason: unknown;
     const abort = (why: unknown) => {
       reason = why;
@@ -144,7 +144,7 @@ export const requestBuilder =
     }
   };
 
-/** Asks only for what changed since the last answer, which then fails with NotModifiedError. */
+/** Makes a GET conditional on the cached ETag or Last-Modified; a 304 becomes NotModifiedError. */
 const conditionalStage =
   (
     validators: Validators,
@@ -164,7 +164,7 @@ const conditionalStage =
     const answer = await send(url, { ...init, headers: { ...init.headers, ...condition } });
 
     const received = answer.headers.get(validatorHeader);
-    // Of no effect when the group was cleared meanwhile: what this answer brings may be dropped too.
+    // No effect if the cache key was cleared meanwhile. Intended: the data may be discarded too.
     if (answer.ok && received) group.set(url, received);
     return answer;
   };
@@ -180,7 +180,7 @@ const etagStage = conditionalStage(etags, 'etag', 'If-None-Match', 'ETag');
 
 export const transportStage: Send = async (url, init) => {
   try {
-    // A browser's own cache would answer 200 where the server says 304.
+    // The browser's HTTP cache would turn the server's 304 into a 200.
     return await fetch(url, { ...init, cache: 'no-store' });
   } catch (error) {
     throw new NetworkError(error, url, init);
@@ -193,9 +193,9 @@ const forget = (validators: Validators, cacheKey?: string) =>
 export const clearModifiedSinceCache = (cacheKey?: string) => forget(modificationTimes, cacheKey);
 export const clearEtagCache = (cacheKey?: string) => forget(etags, cacheKey);
 
-/** Gives the answer when its status is from 200 to 299 and raises a typed error for all others. */
+/** Returns a 2xx response and throws a typed error for any other status. */
 export const fetchPipeline = Object.assign(
-  // Every attempt passes the interceptors anew, so that a repeated one carries a fresh token.
+  // The interceptors run for every attempt, so that a retry gets the refreshed token.
   retryStage(interceptorStage(requestBuilder(modifiedSinceStage(etagStage(transportStage))))),
   {
     clear: (cacheKey?: string) => {

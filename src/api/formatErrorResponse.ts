@@ -1,4 +1,4 @@
-/** An error body together with the HTTP status it came with. */
+/** Adds the HTTP status to an error body. */
 export const formatErrorResponse = <Body extends object>(body: Body, code: number) => ({
   ...body,
   code,

@@ -1,6 +1,6 @@
 import { type AnswerHead, ApiError, isZelvantoError, ZelvantoError } from './errors';
 
-/** Gives the body of a successful answer and raises what the server refused. */
+/** Returns the body of a successful response and throws for an error body or status. */
 export function handle<Body, Result = Body>(
   answer: AnswerHead,
   body: Body,

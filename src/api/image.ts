@@ -5,13 +5,13 @@ import { path } from './paths';
 
 export const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
 
-/** Gives the file the ending of its type, since pictures are converted before they are sent. */
+/** Sets the file extension from the MIME type, because images are converted before upload. */
 export function imageFilename(fileName: string, mimeType: string, field: string) {
   const extension = mimeType.replace(/image\//i, '');
   return (fileName || `${field}.${extension}`).replace(/\..*$/s, `.${extension}`);
 }
 
-/** The picture of one record. */
+/** The image endpoints of one record. */
 export class Image {
   constructor(
     private readonly api: Api,
@@ -19,7 +19,7 @@ export class Image {
     readonly id: string,
   ) {}
 
-  /** Uploads a picture and gives the updated record. */
+  /** Uploads an image and returns the parsed response. */
   async patch<Answer>(fileName: string, mimeType: string, location: string): Promise<Answer> {
     const field = imageOrAvatar(this.type);
     const form = new FormData();

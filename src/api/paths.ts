@@ -1,6 +1,6 @@
 /**
- * Builds a route: path`/lists/${listId}/members`. Ids and tokens also come from opened links, so
- * each is encoded as one segment and none can lead to another route.
+ * Builds a route: path`/lists/${listId}/members`. Ids and tokens can come from deep links, so each
+ * is URL-encoded as one segment to prevent path traversal.
  */
 export const path = (texts: TemplateStringsArray, ...values: string[]) =>
   String.raw({ raw: texts }, ...values.map(segment));

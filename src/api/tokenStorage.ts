@@ -6,25 +6,25 @@ export type TokenResponse = {
   refresh_token: string;
   /** Seconds from `created_at`. */
   expires_in: number;
-  /** Seconds since 1970, by the clock of the device. */
+  /** Unix seconds, by the device's clock. */
   created_at: number;
 };
 
 const ENTRY = ['oauth', 'token'] as const;
-/** Where earlier versions of the app kept the record. It moves with the next renewal. */
+/** The entry that older app versions used. The next token refresh writes to `ENTRY`. */
 const LEGACY_ENTRY = ['keyStore', 'refresh_token'] as const;
 
 let latest: TokenResponse | undefined;
 
 keyStore.watchItem?.(...ENTRY, (before, after) => {
-  // A token that another tab has renewed is the only one that can be renewed again.
+  // Another tab changed the token. Drop the cached one: its refresh token is no longer valid.
   latest = undefined;
   const hasSignedInOrOut = !before !== !after;
   if (hasSignedInOrOut) reloadSoon();
 });
 
-// A key store may end its calls in another order than they were made in. Without this queue, the
-// late write of a renewed token could outlive a logout.
+// Key store calls can finish out of order. Without this queue, a slow write of a refreshed token
+// could restore it after a logout.
 let queue: Promise<unknown> = Promise.resolve();
 const inTurn = <Result>(task: () => Promise<Result>): Promise<Result> => {
   const result = queue.then(task);
@@ -41,7 +41,7 @@ export const getTokenFromKeychain = () =>
     return latest;
   });
 
-/** Gives whether the record could be written. */
+/** Returns whether the write succeeded. */
 export const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_at'>) =>
   inTurn(async () => {
     const record = { ...answer, created_at: Math.floor(Date.now() / 1000) };

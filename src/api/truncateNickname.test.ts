@@ -7,6 +7,6 @@ test.each([
   ['seventeen emoji', '🦊'.repeat(17), '🦊'.repeat(16)],
   ['an empty name', '', ''],
   ['no name', null, null],
-])('cuts %s between characters', (_, name, expected) => {
+])('truncates %s to at most 16 code points', (_, name, expected) => {
   expect(truncateNickname(name)).toBe(expected);
 });

@@ -36,7 +36,7 @@ const renderRequest = () =>
 test.each([
   ['/payables/42', '9'],
   ['/payment_requests/42', '11'],
-])('%s is asked in its version and in the language of the app', async (route, version) => {
+])("%s is requested with its API version and the app's language", async (route, version) => {
   const request = renderRequest();
   expect(await act(() => request.current.get(route))).toEqual({ name: 'Trip' });
   expect(server.asked[0]?.headers).toMatchObject({
@@ -48,7 +48,7 @@ test.each([
   expect(watch.onResponse.mock.calls[0][0].response).toMatchObject({ status: 200 });
 });
 
-test('a refusal with status 400 is for the screen to read, any other is raised', async () => {
+test('a 400 returns its body to the screen; other error statuses throw', async () => {
   const refusal = { message: 'No.', errors: { name: ['Too long.'] } };
   const request = renderRequest();
 
@@ -65,9 +65,9 @@ test('a refusal with status 400 is for the screen to read, any other is raised',
 });
 
 test.each([
-  ['once more while somebody is signed in', true, 2],
-  ['only once when nobody is', false, 1],
-])('a request answered with 401 is sent %s', async (_, isSignedIn, count) => {
+  ['retried once when signed in', true, 2],
+  ['not retried when signed out', false, 1],
+])('a request that gets a 401 is %s', async (_, isSignedIn, count) => {
   if (isSignedIn) {
     await TokenStorage.storeTokenResponse({
       access_token: 'a',
@@ -81,7 +81,7 @@ test.each([
   expect(server.asked).toHaveLength(count);
 });
 
-test('a request can be ended, and the next one is sent as usual', async () => {
+test('abort() cancels the running request but not the next one', async () => {
   server.answer = () => {};
   const request = renderRequest();
   let failure: Promise<unknown> = Promise.resolve();
@@ -102,19 +102,19 @@ test('a request can be ended, and the next one is sent as usual', async () => {
   expect(await act(() => request.current.get('/lists'))).toEqual({ name: 'Trip' });
 });
 
-test('screens outside the provider are told so', () => {
+test('useApi throws outside ApiProvider', () => {
   jest.spyOn(console, 'error').mockImplementation();
   expect(() => renderHook(useApi)).toThrow('useApi is not used within ApiProvider.');
 });
 
 test.each([
-  ['a refusal with status 201', 201, { message: 'No.' }, ZelvantoError],
-  ['another body with status 500', 500, {}, ApiError],
-])('handle raises %s', (_, status, body, kind) => {
+  ['an error body with status 201', 201, { message: 'No.' }, ZelvantoError],
+  ['any other body with status 500', 500, {}, ApiError],
+])('handle throws for %s', (_, status, body, kind) => {
   expect(() => handle({ status, url: '' }, body)).toThrow(kind);
 });
 
-test('handle gives what the mapping gives, or the body when that is nothing', () => {
+test('handle returns the result of onSuccess, or the body when that is undefined', () => {
   const answer = { status: 200, url: '' };
   const body = { list: { id: 'l1' } };
   expect(handle(answer, body, ({ list }) => list)).toBe(body.list);

@@ -7,8 +7,8 @@ import type { Answer } from './fetchPipeline';
 type LastAnswer = AnswerHead & { ok: boolean };
 
 /**
- * Requests that a screen sends by itself. They give the parsed body, also that of an answer with
- * status 400, which is the screen's to read (see `handle`), and raise every other failure.
+ * For requests that a screen sends without a thunk. They return the parsed body, also for a 400,
+ * which the screen checks itself (see `handle`). Every other failure is thrown.
  */
 export function useRequest() {
   const context = useApiContext();
@@ -39,7 +39,7 @@ export function useRequest() {
   return {
     loading: runningCount > 0,
     error,
-    /** Current as soon as a request has given its body, a render before `loading` is. */
+    /** Up to date as soon as a request resolves, one render earlier than `loading`. */
     lastAnswer: () => answer.current,
     get: <Body>(route: string) => bodyOf<Body>(api.get(route, optionsFor(route))),
     post: <Body>(route: string, body?: object) =>
@@ -56,7 +56,7 @@ export function useRequest() {
   };
 }
 
-/** What differs from the requests that thunks send through the client. */
+/** The options in which screen requests differ from thunk requests. */
 const screenPolicy = (
   { api, onRequest, onResponse }: ApiContextValue,
   route: string,
@@ -72,7 +72,7 @@ const screenPolicy = (
     const { headers, ...authorised } = await api.authorise(init);
     return {
       ...authorised,
-      // Asked anew, since renewing the token can have ended the sign-in.
+      // Checked again, because a failed token refresh may have signed the user out.
       credentials: (await api.hasToken()) ? 'omit' : 'include',
       headers: {
         ...headers,

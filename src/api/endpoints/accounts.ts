@@ -4,7 +4,7 @@ import type { AccountStatusContainer, CurrentUserAnswer } from '../records/users
 import { appendQueryParams, filterArg } from './query';
 import { handleGet, handlePatch } from './requests';
 
-/** A new address counts once the user has opened the link that is mailed to it. */
+/** A new email address takes effect once the user opens the confirmation link sent to it. */
 export const updateAccount = (
   userId: string,
   user: { old_password: string; password: string; email?: string },
@@ -13,14 +13,14 @@ export const updateAccount = (
 export const changePasswordApi = (userId: string, old_password: string, password: string) =>
   updateAccount(userId, { old_password, password });
 
-/** An empty list means that nobody has an account with this address. */
+/** Returns an empty list when no account has this email address. */
 export const getAccountStatusesApi = (email: string, cacheKey: string) =>
   handleGet<{ data: AccountStatusContainer[] }>(
     appendQueryParams('/account_statuses', [filterArg('email', email)]),
     { cacheKey },
   );
 
-// These answer by their status alone.
+// These endpoints report success only through their status code.
 
 export const forgotPasswordApi = async (email: string) =>
   (await Api.instance().post('/passwords', { user: { email } })).status === 201;

@@ -41,10 +41,10 @@ const SEARCH =
   'GET /list_items/search?aggregations=category&query=&page=1&per_page=15' +
   '&filter[lists]=&filter[types]=&filter[involved_members]=&filter[payers]=&filter[categories]=';
 
-describe('queries', () => {
+describe('query strings', () => {
   test.each([
     [
-      'lists of both kinds',
+      'active and archived lists',
       () => apiCalls.getListsApi('key', 1, 15, {}),
       'GET /lists?page=1&per_page=15',
     ],
@@ -75,7 +75,7 @@ describe('queries', () => {
       'GET /friends?filter[name]=Tom%20%26%20Ana&page=1&per_page=100',
     ],
     [
-      'an address with a plus',
+      'an email address with a plus sign',
       () => apiCalls.getAccountStatusesApi('ana+trip@example.com', 'key'),
       'GET /account_statuses?filter[email]=ana%2Btrip%40example.com',
     ],
@@ -100,7 +100,7 @@ describe('queries', () => {
       () => apiCalls.getSinglePayablesPaginatedApi('r1', ['paid', 'unpaid'], [], [], 1, 30, 'key'),
       'GET /single_payment_requests/r1/single_payables?page=1&per_page=30',
     ],
-    ['a search for everything', () => search({}), SEARCH],
+    ['a search without filters', () => search({}), SEARCH],
     [
       'a search with every filter',
       () =>
@@ -114,12 +114,12 @@ describe('queries', () => {
         '&filter[amount][max]=10.50&filter[period][from]=2024-03-01&filter[period][to]=2024-03-31',
     ],
     [
-      'a search from a day on',
+      'a search with only a start date',
       () => search({ period: { from: new Date(2024, 2, 1), to: null } }),
       `${SEARCH}&filter[period][from]=2024-03-01`,
     ],
     [
-      'a search with an unfinished period and currency',
+      'a search omits a period without a start and an incomplete currency code',
       () => search({ currency: 'EU', period: { from: null, to: new Date(2024, 2, 1) } }),
       SEARCH,
     ],
@@ -129,46 +129,46 @@ describe('queries', () => {
   });
 });
 
-describe('bodies', () => {
+describe('request bodies', () => {
   test.each([
     [
-      'a new member has only what is known',
+      'empty fields of a new member are omitted',
       () => apiCalls.createListMember('l1', { nickname: ' Ana ', email: '' }),
       'POST /lists/l1/members',
       { member: { nickname: 'Ana' } },
     ],
     [
-      'an address is brought into one form',
+      "a member's email address is trimmed and lower-cased",
       () => apiCalls.createListMember('l1', { email: ' Ana@Example.com ' }),
       'POST /lists/l1/members',
       { member: { email: 'ana@example.com' } },
     ],
     [
-      'joining as a new member says so',
+      'joining as a new member sends member_id: null',
       () => apiCalls.acceptInvitationApi('t1'),
       'PATCH /invitations/t1',
       { invitation: { member_id: null } },
     ],
     [
-      'a payment without a message has none',
+      'a payment without a message omits payer_message',
       () => apiCalls.createSinglePayablePaymentApi('f1', 'p1'),
       'POST /payments',
       { payment: { funding_option_id: 'f1', payable: { single_payable: { id: 'p1' } } } },
     ],
     [
-      'a return address stays an address',
+      'the finish URL is encoded as a whole URL, keeping its query',
       () => apiCalls.capturePaymentApi('p1', 'https://example.com/a b?c=d&e=f'),
       'POST /payments/p1/capture',
       { capture: { options: { finish_url: 'https://example.com/a%20b?c=d&e=f' } } },
     ],
     [
-      'a changed amount keeps its currency',
+      'a changed amount is sent without its currency',
       () => apiCalls.patchSingelPayableApi('p1', { amount }),
       'PATCH /single_payables/p1',
       { single_payable: { amount: { fractional: 1250 } } },
     ],
     [
-      'a registration keeps the address as typed',
+      'registration sends the email address as typed',
       () => apiCalls.createUser('Ana', 'Vos', 'Ana@Example.com', 'secret-word', false),
       'POST /users',
       {
@@ -184,7 +184,7 @@ describe('bodies', () => {
       },
     ],
     [
-      'a device without push messages has no token',
+      'a device without push notifications omits fcm_token',
       () => apiCalls.patchDeviceApi({ id: 'd1', name: 'Phone', fcm_token: undefined }),
       'PATCH /devices/d1',
       { device: { id: 'd1', name: 'Phone' } },
@@ -200,35 +200,35 @@ test.each([
   ['an expense', apiCalls.patchListExpenseImageApi, 'PATCH /expenses/7/image'],
   ['an income', apiCalls.patchListIncomeImageApi, 'PATCH /incomes/7/image'],
   ['a money transfer', apiCalls.patchListListPaymentImageApi, 'PATCH /list_payments/7/image'],
-])('the picture of %s goes to its own route', async (_, upload, request) => {
+])('the image of %s is uploaded to its own route', async (_, upload, request) => {
   await upload('7', 'receipt.png', 'image/png', __filename);
   expect(lastAsked().request).toBe(request);
 });
 
-test('a token from a link leads to no other route', async () => {
+test('a token from a deep link is URL-encoded, which prevents path traversal', async () => {
   await apiCalls.getInvitationApi('../users/current?x=1');
   expect(lastAsked().request).toBe('GET /invitations/..%2Fusers%2Fcurrent%3Fx%3D1');
 });
 
-test('a removal may be answered with nothing', async () => {
+test('a DELETE accepts an empty 204 response', async () => {
   server.answer = (response) => response.writeHead(204).end();
   expect(await apiCalls.deleteFinancialAccountApi('a1')).toBeUndefined();
 });
 
-test('a page in the place of the answer is a typed failure', async () => {
+test('an HTML page instead of JSON throws ApiError', async () => {
   server.answer = (response) => response.end('<h1>Welcome to our hotel</h1>');
   await expect(apiCalls.createListApi('Weekend', 'EUR')).rejects.toThrow(ApiError);
 });
 
 test.each([
   ['done', 201, true],
-  ['another success', 200, false],
-])('asking for a new password: %s', async (_, status, isDone) => {
+  ['another 2xx status', 200, false],
+])('requesting a password reset succeeds only with 201: %s', async (_, status, isDone) => {
   server.answer = (response) => response.writeHead(status).end();
   expect(await apiCalls.forgotPasswordApi('ana@example.com')).toBe(isDone);
 });
 
-test('only calls that nobody else handles reach the app-wide error handler', async () => {
+test('errors of handledByCaller calls skip the app-wide error handler', async () => {
   const onError = jest.fn();
   Api.instance().onError = onError;
   server.answer = (response) => json(response, { message: 'No.' }, 422);

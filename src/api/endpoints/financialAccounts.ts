@@ -22,7 +22,7 @@ export const patchFinancialAccountApi = (id: string, state: FinancialAccountStat
     financial_account: { state },
   });
 
-/** The account is gone when there is any answer. */
+/** Any 2xx response, even an empty one, means that the account was deleted. */
 export const deleteFinancialAccountApi = (id: string) =>
   handleDelete(path`/financial_accounts/${id}`);
 

@@ -3,7 +3,7 @@ import { path } from '../paths';
 import type { ImportContainer } from '../records/imports';
 import { handleGet, handlePost } from './requests';
 
-/** The mapping goes from names in the file to members who are in the list already. */
+/** `member_mapping` maps names in the CSV file to existing members of the list. */
 export const importSplitwiseCSV = (
   list_id: string,
   csv: string,

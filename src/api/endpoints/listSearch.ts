@@ -16,15 +16,15 @@ import { handleGet, unconditional } from './requests';
 export type ListSearchListItemsFilters = {
   lists: string[];
   types: ListSearchListItemsType[];
-  /** Null for settled and unsettled items. */
+  /** Null matches both settled and unsettled items. */
   settled: boolean | null;
   involvedMembers: string[];
   payers: string[];
   categories: number[];
   currency: string | null;
-  /** Decimal texts, as somebody typed them. */
+  /** Decimal strings, as the user typed them. */
   amount: { min: string | null; max: string | null };
-  /** An end without a start is no period. */
+  /** `to` is ignored without `from`. */
   period: { from: Date | null; to: Date | null };
 };
 

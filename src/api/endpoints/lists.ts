@@ -36,7 +36,7 @@ export const createListApi = (name: string, currency: string) =>
 export const patchListApi = (listId: string, list: Partial<Pick<List, 'name' | 'currency'>>) =>
   handlePatch<ListContainer>(path`/lists/${listId}`, { list });
 
-/** A list is archived for one person, so the change is made to that person's own member. */
+/** Archiving is per user, so the flag is set on the user's member record, not on the list. */
 export const patchArchiveListApi = (memberId: string, archived: boolean) =>
   handlePatch<ListMemberContainer>(path`/members/${memberId}`, { member: { archived } });
 

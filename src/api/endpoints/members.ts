@@ -11,7 +11,7 @@ import {
   handlePut,
 } from './requests';
 
-/** The set "all" also holds the people who were removed from the list. */
+/** `memberSet` "all" includes members who were removed from the list. */
 export const getListMembersApi = (
   listId: string,
   page: number,
@@ -57,7 +57,7 @@ export const updateListMember = (memberId: string, nickname: string) =>
 export const deleteListMemberApi = (memberId: string) =>
   handleDelete<ListMemberContainer>(path`/members/${memberId}`, handledByCaller);
 
-/** The user leaves; their place in the list and its amounts stays as a member without account. */
+/** Leaves the list. The member and its amounts remain, as a member without an account. */
 export const leaveListMemberApi = (memberId: string) =>
   handlePatch<ListMemberContainer>(
     path`/members/${memberId}`,

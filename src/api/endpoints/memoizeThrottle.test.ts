@@ -1,6 +1,6 @@
 import { memoizeThrottle } from './memoizeThrottle';
 
-test('equal calls share a result until the window is over', () => {
+test('calls with equal arguments share a cached result until the time window ends', () => {
   jest.useFakeTimers();
   const fetchProfile = jest.fn((id: string, methods: string[]) => ({ id, methods }));
   const getProfile = memoizeThrottle(fetchProfile, 2000);

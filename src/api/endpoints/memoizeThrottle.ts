@@ -1,4 +1,4 @@
-/** Calls with equal arguments within the window share one result, also one that is on its way. */
+/** Calls with equal arguments within `windowInMs` share one result, including a pending promise. */
 export function memoizeThrottle<Arguments extends unknown[], Result>(
   operation: (...args: Arguments) => Result,
   windowInMs: number,

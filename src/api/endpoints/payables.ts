@@ -44,7 +44,7 @@ export const createDirectPayableApi = (
 export const getDirectPayableApi = (directPayableId: string) =>
   handleGet<DirectPayableItemContainer>(path`/direct_payables/${directPayableId}`);
 
-/** Records that a commitment was paid outside the app, or takes that back. */
+/** Marks a commitment as paid outside the app, or undoes that. */
 export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid') =>
   handlePatch<CommitmentPayableItemContainer>(
     path`/commitments/${commitmentId}`,
@@ -52,7 +52,7 @@ export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid'
     handledByCaller,
   );
 
-/** Asks somebody to connect a payment method, so that they can be paid this amount. */
+/** Reminds a user to connect a payment method, so that they can receive this amount. */
 export const postRemindersApi = async (user_id: string, content_id: ReminderType, data: Amount) => {
   const reminder = { user_id, content_id, data };
   return (await Api.instance().post('/reminders', { reminder }, handledByCaller)).status === 201;

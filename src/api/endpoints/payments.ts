@@ -34,7 +34,7 @@ export const createPaymentRequestPaymentApi = (
     payment: { funding_option_id },
   });
 
-/** Hands the payment to its provider, who sends the payer back to the finish address. */
+/** Starts the payment at the provider, which redirects the payer to `finishUrl` afterwards. */
 export const capturePaymentApi = (paymentId: string, finishUrl: string) =>
   handlePost<PaymentItem>(path`/payments/${paymentId}/capture`, {
     capture: { options: { finish_url: encodeURI(finishUrl) } },

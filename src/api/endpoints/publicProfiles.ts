@@ -4,7 +4,7 @@ import { memoizeThrottle } from './memoizeThrottle';
 import { appendQueryParams, filterCollectionArgs } from './query';
 import { handleGet } from './requests';
 
-/** Many cells of one screen may ask for the same profile at once. */
+/** Memoized, because many cells of one screen may request the same profile at once. */
 export const getPublicProfileApi = memoizeThrottle(
   (id: string, paymentMethods: readonly string[] = []) =>
     handleGet<PublicProfileContainer>(

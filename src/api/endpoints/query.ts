@@ -3,7 +3,7 @@ import { arg } from '../paths';
 
 type Value = string | number | boolean;
 
-/** An argument is left out by giving `false`, null or nothing in its place. */
+/** Falsy arguments are omitted. */
 export const appendQueryParams = (path: string, args: (string | false | null | undefined)[]) =>
   `${path}?${args.filter(Boolean).join('&')}`;
 
@@ -12,11 +12,11 @@ export const pageArgs = (page: number, perPage: number) =>
 
 export const filterArg = (name: string, value: Value) => arg(`filter[${name}]`, value);
 
-/** A list is one argument with commas between the values: filter[state]=paid%2Cunpaid. */
+/** Joins the values with commas: filter[state]=paid%2Cunpaid. */
 export const filterCollectionArgs = (name: string, values: readonly Value[]) =>
   filterArg(name, values.join());
 
-/** One argument for each member that is not null: filter[amount][min]=10&filter[amount][max]=20. */
+/** One argument per non-null field: filter[amount][min]=10&filter[amount][max]=20. */
 export const filterNestedArgs = (name: string, record: Record<string, Value | null>) =>
   Object.entries(record)
     .map(([member, value]) => value !== null && arg(`filter[${name}][${member}]`, value))

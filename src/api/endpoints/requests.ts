@@ -1,10 +1,12 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
 
-/** For calls whose failures the caller shows by itself, instead of the app-wide error handler. */
+/** Skips the app-wide error handler, for calls whose caller shows the error itself. */
 export const handledByCaller: CallOptions = { onError: undefined };
 
-/** For calls that need the record itself, not the news that it hasn't changed. */
+/**
+ * Sends no If-None-Match or If-Modified-Since, for calls that need the body and can't use a 304.
+ */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
 export const handleGet = async <Result>(path: string, options?: CallOptions): Promise<Result> =>
@@ -22,7 +24,7 @@ export const handlePut = async <Result>(
   options?: CallOptions,
 ): Promise<Result> => (await Api.instance().put(path, body, options)).json();
 
-// A change or a removal may be answered with an empty body.
+// The response to a PATCH or DELETE may have an empty body.
 
 export const handlePatch = async <Result>(
   path: string,
@@ -39,5 +41,5 @@ export const handleDelete = async <Result>(
 
 export const handleImage = (type: ImageType, id: string) => Api.instance().image(type, id);
 
-/** The file name, type and place of a picture on the device. */
+/** An image file on the device. */
 export type Picture = [filename: string, mime: string, path: string];

@@ -18,7 +18,7 @@ import {
   type Picture,
 } from './requests';
 
-/** Either open to everybody with the link, or split over named people. */
+/** Either open to anyone with the link, or split between named people. */
 export type SinglePaymentRequestBody = {
   single_payment_request: {
     amount: Amount;
@@ -36,7 +36,7 @@ export type SinglePaymentRequestBody = {
 };
 
 export type SinglePayableAttributes = {
-  /** A user's id, or a new one for somebody who is only a name. */
+  /** A user id, or a newly generated id for a person without an account. */
   splitted_user_id: string;
   splitted_user_nickname: string;
   amount: Amount;
@@ -65,7 +65,7 @@ export const patchSinglePaymentRequestImageApi = (
 export const deleteSinglePaymentRequestImageApi = (singlePaymentRequestId: string) =>
   handleImage('single_payment_requests', singlePaymentRequestId).delete();
 
-/** The server filters by one state or by none. */
+/** The server filters by at most one state, so several states are sent as no filter. */
 export const getSinglePayablesPaginatedApi = (
   singlePaymentRequestId: string,
   states: PayableState[],

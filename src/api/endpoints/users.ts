@@ -22,7 +22,7 @@ export const createUser = (
     },
   });
 
-/** The invitation vouches for the address it was sent to. */
+/** The invitation token confirms the email address that it was sent to. */
 export const createUserWithInvitation = (
   first_name: string,
   last_name: string,
@@ -44,7 +44,7 @@ export const createUserWithInvitation = (
     },
   });
 
-// Signing in by cookie, for builds without an OAuth client.
+// Cookie-based sign-in, for builds without an OAuth client.
 
 export const loginWithPassword = (email: string, password: string) =>
   handlePost<CurrentUserAnswer>('/users/sign_in', { user: { email, password } });
@@ -73,7 +73,7 @@ export type UserChanges = Partial<
     | 'payment_onboarding_times_viewed'
   >
 > & {
-  /** An ISO time, although the server answers in seconds. */
+  /** Sent as an ISO timestamp, although the server returns Unix seconds. */
   payment_onboarding_last_shown_at?: string;
 };
 

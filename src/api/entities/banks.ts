@@ -67,11 +67,11 @@ export const BankName = {
 } as const satisfies Record<keyof typeof BankId, string>;
 export type BankName = (typeof BankName)[keyof typeof BankName];
 
-/** How a bank payment reaches the bank: iDEAL in the Netherlands, Bancontact in Belgium. */
+/** The bank payment scheme: iDEAL in the Netherlands, Bancontact in Belgium. */
 export const BankType = { IDEAL: 'ideal', BANCONTACT: 'bancontact' } as const;
 export type BankType = (typeof BankType)[keyof typeof BankType];
 
-/** The kinds of sources from which PayPal takes the money. */
+/** The types of PayPal funding source. */
 export const PaypalInstrument = {
   PAYMENT_CARD: 'PAYMENT_CARD',
   HOLDING: 'HOLDING',

@@ -1,6 +1,6 @@
-/** What an expense or an income without a category counts as, and what a money transfer does. */
+/** Default categories: for an uncategorised expense or income, and for a money transfer. */
 export const DEFAULT_CATEGORY_ID = 999999999;
 export const DEFAULT_MONEY_TRANSFER_CATEGORY_ID = 60000800;
 
-/** The main category of whatever fits nowhere else. */
+/** The fallback main category. */
 export const DEFAULT_MAIN_CATEGORY_ID = 999900000;

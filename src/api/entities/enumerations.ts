@@ -5,7 +5,7 @@ type ValueOf<Table> = Table[keyof Table];
 export const ListItemState = { Active: 'active', Deleted: 'deleted' } as const;
 export type ListItemState = ValueOf<typeof ListItemState>;
 
-/** How a member's part of an amount is worked out; factors divide what exact shares leave over. */
+/** How a member's share is calculated. Factor shares divide what is left after the exact shares. */
 export const ShareType = { Exact: 'exact', Factor: 'factor', Percent: 'percent' } as const;
 export type ShareType = ValueOf<typeof ShareType>;
 
@@ -58,7 +58,7 @@ export type SettleItemState = ValueOf<typeof SettleItemState>;
 export const SplitTemplateShareType = { Factor: 'factor', Percent: 'percent' } as const;
 export type SplitTemplateShareType = ValueOf<typeof SplitTemplateShareType>;
 
-/** The records that can have a picture, by the first segment of the picture's route. */
+/** The record types that can have an image. Each value is the first segment of the image route. */
 export const ImageType = {
   Lists: 'lists',
   Users: 'users',
@@ -70,7 +70,7 @@ export const ImageType = {
 } as const;
 export type ImageType = ValueOf<typeof ImageType>;
 
-// Members and lists' settings
+// Members and list settings
 
 export const ListInvitationState = {
   Invited: 'invited',
@@ -195,7 +195,7 @@ export const ListSearchListItemsType = {
 } as const;
 export type ListSearchListItemsType = ValueOf<typeof ListSearchListItemsType>;
 
-/** The filter chips of the search, in the order in which they stand; unknown to the server. */
+/** The filter chips of the search, in display order. Not sent to the server. */
 export enum ListSearchListItemsFilterId {
   Type,
   Participants,

@@ -1,4 +1,5 @@
-// Which payment methods a public profile is asked for. Compared by identity: pass these very lists.
+// The payment methods to request with a public profile. They are compared by reference, so pass
+// these constants, not copies.
 
 export const PAYMENT_METHOD_ALL = ['bank_account', 'paypal'] as const;
 export const PAYMENT_METHOD_NONE = ['none'] as const;

@@ -8,7 +8,7 @@ export type MyBalance = {
   balance: { list: { id: string }; amount: Amount };
 };
 
-/** Everybody's balance in one list. */
+/** The balances of all members of one list. */
 export type ListBalance = {
   list_id: string;
   total: Amount;
@@ -43,7 +43,7 @@ export type ListSettlement = {
   };
 };
 
-/** What settling a list now would ask of its members. */
+/** The payments that members would owe if the list were settled now. */
 export type ListSettlementPreview = {
   list_id: string;
   list_commitments: ListCommitment[];

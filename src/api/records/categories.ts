@@ -5,7 +5,7 @@ export type CategoryContainer = {
     main_description: string;
     sub_id: number;
     sub_description: string;
-    /** The name of a glyph. */
+    /** The name of an icon glyph. */
     icon: string;
   };
 };

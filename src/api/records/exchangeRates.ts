@@ -1,4 +1,4 @@
-/** All rates are against one base: from A to B it is the rate of B divided by the rate of A. */
+/** All rates share one base currency: the rate from A to B is B's rate divided by A's. */
 export type ExchangeRateContainer = {
   exchange_rate: { rate: string; currency: string };
 };

@@ -3,7 +3,7 @@ import type { FundingOptionStatus } from '../entities/enumerations';
 import type { Amount } from './amount';
 import type { AccountNumber } from './payables';
 
-/** The ways to pay one person one amount, by payment method. */
+/** The options for paying an amount to one person, by payment method. */
 export type FundingOptions = {
   ideal: MethodFundingOptions;
   paypal: MethodFundingOptions;
@@ -12,7 +12,7 @@ export type FundingOptions = {
 
 export type MethodFundingOptions = {
   status: FundingOptionStatus;
-  /** Ready to show, for the status "error". */
+  /** A message for the user when the status is "error". */
   status_message: string | null;
   beneficiary_account: BeneficiaryAccount | null;
   available_options: FundingOptionContainer[];
@@ -28,14 +28,14 @@ export type FundingOptionContainer = { funding_option: FundingOption };
 
 export type FundingOption = {
   id: string;
-  /** The amount before and after its conversion; in one currency when nothing is converted. */
+  /** The amount before and after conversion; both have the same currency if there is none. */
   currency_conversion: { funds_in: Amount; funds_out: Amount };
   source: {
     instrument_type?: PaypalInstrument;
     network?: PaypalSourceNetwork;
     description?: string;
     last_4?: string;
-    /** Complete when PayPal converts the money itself. */
+    /** Both amounts are set when PayPal does the conversion. */
     currency_conversion: { funds_in?: Amount; funds_out?: Amount };
   };
   fee?: { amount: Amount };

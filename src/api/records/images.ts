@@ -1,4 +1,4 @@
-/** The addresses of a picture, one for each size. */
+/** The URLs of an image, one per size. */
 export type ImageSizes = {
   original: string | null;
   large: string | null;
@@ -6,7 +6,7 @@ export type ImageSizes = {
   small: string | null;
 };
 
-/** What a picture upload answers with and records carry; null, or four nulls, is no picture. */
+/** Returned by an image upload and part of records. Null, or all sizes null, means no image. */
 export type ImageContainer = {
   image: ImageSizes | null;
 };

@@ -28,7 +28,7 @@ type ListItemFields = {
   category?: ListItemCategory | null;
   /** In the currency of the list. */
   amount: Amount;
-  /** As somebody entered it. */
+  /** In the currency in which it was entered. */
   source_amount: Amount;
   /** The decimal rate that turns `source_amount` into `amount`. */
   exchange_rate: string;
@@ -57,7 +57,7 @@ export type Income = ListItemFields & {
   recurring_task?: RecurringTask | null;
 };
 
-/** Money that one member gave another. */
+/** A money transfer from one member to another. */
 export type ListPayment = ListItemFields & {
   payer_id: string;
   payer_name: string;
@@ -68,7 +68,7 @@ export type ListPayment = ListItemFields & {
   beneficiary: ListPaymentListItemParticipant | null;
   beneficiary_member_instance_id: string | null;
   payed_on: string;
-  /** Absent until the server knows the payment. */
+  /** Absent until the transfer has been sent to the server. */
   state?: PayableState;
   marked_as_paid_at: number | null;
   effective_payment: EffectivePayment;
@@ -120,7 +120,7 @@ export type SettleSummary = {
   id: string;
   list_id: string;
   list_name: string;
-  /** The day of a settlement and its number on that day are how people tell settlements apart. */
+  /** The date and the sequence number on that date, which identify a settlement for users. */
   unique_name_attributes: { date: string; daily_number: number };
   created_at: number;
 };
@@ -136,5 +136,5 @@ export type ListSearchListPaymentListItemContainer = { list_payment: ListPayment
 
 export type ListSearchAggregations = { category?: CategoryAggregation[] };
 
-/** How many results fall into the category whose id is `key`. */
+/** The number of results in the category whose id is `key`. */
 export type CategoryAggregation = { key: string; count: number };

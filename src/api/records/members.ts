@@ -27,7 +27,7 @@ export type ListMember = {
   deleted_at: number | null;
 };
 
-/** A member as they were when an item was settled. */
+/** A snapshot of a member, taken when an item was settled. */
 export type MemberInstanceContainer = { member_instance: MemberInstance };
 
 export type MemberInstance = {
@@ -59,7 +59,7 @@ export type ListInvitationContainer = { invitation: ListInvitation };
 export type ListInvitation = {
   token: string;
   url: string;
-  /** Sent to one address, or the link that everybody may use. */
+  /** "email": sent to one email address. "list": a link that anyone can use. */
   invitation_type: 'email' | 'list';
   /** Absent, null or 0 for an invitation that never expires. */
   expires_at?: number | null;
@@ -78,7 +78,7 @@ export type PublicProfile = {
   full_name: string;
   avatar: Avatar;
   created_at: number;
-  /** Only in answers that were asked for payment methods. */
+  /** Present only when the request asked for payment methods. */
   payment_methods?: PaymentMethods | null;
 };
 

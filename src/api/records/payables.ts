@@ -61,7 +61,7 @@ export type PaymentRequest = PayableFields & {
   description: string;
   list_id: string;
   list_name: string;
-  /** The link that anybody can pay through. */
+  /** The payment link, which anyone can use. */
   url: string;
   payable: { commitment?: { id: string }; list_payment?: { id: string } };
   marked_as_paid_at: number | null;
@@ -89,7 +89,7 @@ export type SinglePaymentRequestPayableItemContainer = {
   permissions?: Permissions & { image?: PermissionsContainer };
 };
 
-/** Somebody asks for money outside any list: a few chosen people, or everybody with the link. */
+/** A request for money outside any list, to chosen people or to anyone with the link. */
 export type SinglePaymentRequest = PayableFields & {
   beneficiary?: Party | null;
   beneficiary_name: string;
@@ -142,9 +142,9 @@ export type Payment = {
   id: string;
   state: PaymentState;
   payment_type: PaymentType;
-  /** The number under which people find the payment at their bank. */
+  /** The reference number on the bank statement. */
   payment_token: string;
-  /** The provider's page, known once the payment is captured. */
+  /** The provider's payment page; set once the payment is captured. */
   payment_url?: string;
   payer?: { user?: { id: string } | null; financial_account?: { id: string } | null } | null;
   payer_account_holder: string | null;
@@ -160,12 +160,12 @@ type PaymentAccountContainer = {
   financial_account: { user_id: string; account_holder: string; account_number: AccountNumber };
 };
 
-/** The only parts of an account number that the server tells. */
+/** The server returns only these parts of an account number. */
 export type AccountNumber = { prefix: string; last_4: string };
 
 export type FinancialAccountContainer = { financial_account: FinancialAccount };
 
-/** One of the user's own accounts, to which others' payments go. */
+/** One of the user's own accounts for receiving payments. */
 export type FinancialAccount = {
   id: string;
   state: FinancialAccountState;
@@ -174,12 +174,12 @@ export type FinancialAccount = {
   account_number?: AccountNumber | null;
   account_holder: string | null;
   business_account: boolean;
-  /** Where to connect a PayPal account. */
+  /** The URL for connecting a PayPal account. */
   oauth_url?: string | null;
-  /** The address of the connected PayPal account. */
+  /** The email address of the connected PayPal account. */
   external_account_id?: string | null;
   created_at: number;
 };
 
-/** The small payment that proves a bank account to be the user's. */
+/** The small payment that verifies that the user owns a bank account. */
 export type VerificationPaymentInfo = { generic: { amount: Amount } };

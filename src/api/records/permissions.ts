@@ -1,4 +1,4 @@
-/** What the signed-in user may do with a record; an absent permission is a refusal. */
+/** What the signed-in user may do with a record. A missing permission means denied. */
 export type Permissions = {
   create?: boolean;
   read?: boolean;

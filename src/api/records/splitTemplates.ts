@@ -1,7 +1,7 @@
 import type { SplitTemplateShareType } from '../entities/enumerations';
 import type { ShareMeta } from './listItems';
 
-/** A saved way of dividing an amount; people know it as a group. */
+/** A saved split, called a "group" in the UI. */
 export type SplitTemplate = {
   split_template: {
     id: string;

@@ -1,7 +1,7 @@
 import type { EmailStatus, UserState } from '../entities/enumerations';
 import type { Avatar } from './images';
 
-/** The signed-in user, as all routes of the account answer. */
+/** The signed-in user, as returned by the account endpoints. */
 export type CurrentUserAnswer = { current_user: User };
 
 export type User = {
@@ -12,21 +12,21 @@ export type User = {
   first_name: string;
   iban: string;
   id: string;
-  /** A link that the user set out to open before signing in. */
+  /** A deep link that the user opened before signing in. */
   intent_url: string | null;
   intent_url_updated_at: number;
   last_name: string;
   locale: string;
-  /** Empty while nobody is signed in. */
+  /** Empty when signed out. */
   state: UserState | '';
   subscribed_for_updates: boolean;
   terms_accepted: boolean;
-  /** A new address that still has to be confirmed. */
+  /** A new email address that is not confirmed yet. */
   unconfirmed_email: string | null;
   payment_onboarding_times_viewed: number;
   payment_onboarding_last_shown_at: number | null;
   updated_at: number;
-  /** By `UserFeature`; the server may know more of them than this app. */
+  /** Keyed by `UserFeature`; the server may send features that this app doesn't know. */
   features: Record<string, UserFeatureFlag>;
   totals: { payables: { last_viewed_at: number; created_since_last_view: number } };
 };
@@ -39,7 +39,7 @@ export type UserFeatureFlag = {
 
 export type OAuthProvider = 'google' | 'apple';
 
-/** What Google's or Apple's sign-in says about somebody. */
+/** The result of a Google or Apple sign-in. */
 export type OAuthAssertion = {
   provider: OAuthProvider;
   id_token: string;
@@ -61,6 +61,6 @@ export type AccountStatusContainer = { account_status: { status: EmailStatus } }
 export type Device = {
   id: string;
   name: string;
-  /** Absent while push messages are switched off. */
+  /** Absent while push notifications are off. */
   fcm_token?: string;
 };
