@@ -1,19 +1,92 @@
-import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
+import { createContext, use } from 'react';
+import {
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+} from 'react-native';
 import { baseTheme } from './theme/baseTheme';
+import type { Theme } from './theme/Theme';
+import { useTheme } from './theme/useTheme';
 
-export const QuicksandLight = (props: TextProps) => <Text {...inFont(fonts.light, props)} />;
-export const QuicksandRegular = (props: TextProps) => <Text {...inFont(fonts.regular, props)} />;
-export const QuicksandMedium = (props: TextProps) => <Text {...inFont(fonts.medium, props)} />;
-export const QuicksandBold = (props: TextProps) => <Text {...inFont(fonts.bold, props)} />;
-export const SystemItalic = (props: TextProps) => <Text {...inFont(fonts.italic, props)} />;
+type LabelName = Exclude<keyof Theme['colors']['label'], 'amount' | 'status'>;
 
-function inFont(font: TextStyle, { style, ...props }: TextProps): TextProps {
-  return {
-    maxFontSizeMultiplier: baseTheme.helpers.maxFontSizeMultiplier,
-    style: [styles.fromStart, font, style],
-    ...props,
+/** The name of a label colour, or any entry of the theme with a foreground, such as an amount's. */
+export type TextColor = LabelName | { foreground: string };
+
+type Look = { weight: keyof typeof FACES; size: number; color: TextColor };
+
+// These are props only: nested texts would not inherit them from a style.
+type WithoutLook = { [Name in 'color' | 'fontSize' | 'fontFamily' | 'fontWeight']?: never };
+
+export type TextProps = Omit<NativeTextProps, 'style'> &
+  Partial<Look> & {
+    lineHeight?: number;
+    centered?: boolean;
+    style?: StyleProp<TextStyle & WithoutLook>;
   };
+
+const LookContext = createContext<Look>({ weight: 'medium', size: 16, color: 'primary' });
+
+/** Medium, 16 and primary by default. Inside another `Text`, the defaults are that text's look. */
+export function Text({
+  weight,
+  size,
+  color,
+  lineHeight,
+  centered,
+  style,
+  children,
+  ...props
+}: TextProps) {
+  const { label } = useTheme().colors;
+  const outer = use(LookContext);
+  const look = {
+    weight: weight ?? outer.weight,
+    size: size ?? outer.size,
+    color: color ?? outer.color,
+  };
+  const Face = FACES[look.weight];
+  const { foreground } = typeof look.color === 'string' ? label[look.color] : look.color;
+
+  return (
+    <Face
+      style={[
+        { fontSize: look.size, lineHeight, color: foreground },
+        centered && styles.centered,
+        style,
+      ]}
+      {...props}
+    >
+      {/* Most texts are one string, and long lists draw many: those need no provider. */}
+      {typeof children === 'string' ? children : <LookContext value={look}>{children}</LookContext>}
+    </Face>
+  );
 }
+
+// These set only the typeface. They are for looks that are animated or arrive as a whole style.
+export const QuicksandLight = (props: NativeTextProps) => inFont(fonts.light, props);
+export const QuicksandRegular = (props: NativeTextProps) => inFont(fonts.regular, props);
+export const QuicksandMedium = (props: NativeTextProps) => inFont(fonts.medium, props);
+export const QuicksandBold = (props: NativeTextProps) => inFont(fonts.bold, props);
+export const SystemItalic = (props: NativeTextProps) => inFont(fonts.italic, props);
+
+const inFont = (font: TextStyle, { style, ...props }: NativeTextProps) => (
+  <NativeText
+    maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
+    style={[styles.fromStart, font, style]}
+    {...props}
+  />
+);
+
+const FACES = {
+  light: QuicksandLight,
+  regular: QuicksandRegular,
+  medium: QuicksandMedium,
+  bold: QuicksandBold,
+};
 
 const { quicksand, system } = baseTheme.fonts;
 
@@ -30,4 +103,5 @@ const fonts = StyleSheet.create({
 const styles = StyleSheet.create({
   // Aligns by layout direction, even a Latin name in an RTL layout. On phones "left" means "start".
   fromStart: { textAlign: Platform.OS === 'web' ? ('start' as 'left') : 'left' },
+  centered: { textAlign: 'center' },
 });
