@@ -1,0 +1,17 @@
+import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+
+type PressableOpacityProps = Omit<PressableProps, 'style'> & {
+  pressedOpacity?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A button that dims while it is pressed. It has no layout or colours of its own. */
+export function PressableOpacity({ pressedOpacity = 0.6, style, ...props }: PressableOpacityProps) {
+  return (
+    <Pressable
+      role="button"
+      style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
+      {...props}
+    />
+  );
+}

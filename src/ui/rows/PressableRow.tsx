@@ -1,0 +1,34 @@
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+import { useTheme } from '../theme/useTheme';
+
+type PressableRowProps = Omit<PressableProps, 'style'> & {
+  /** A `backgroundColor` in it, such as that of a selected row, gives way to the pressed colour. */
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A row of a list: its children side by side on a background that changes while it is pressed. */
+export function PressableRow({ style, ...props }: PressableRowProps) {
+  const { item } = useTheme().colors.list;
+  return (
+    <Pressable
+      role="button"
+      style={({ pressed }) => [
+        styles.row,
+        { backgroundColor: item.normal.background },
+        style,
+        pressed && { backgroundColor: item.pressed.background },
+      ]}
+      {...props}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+});
