@@ -14,8 +14,8 @@ import { makeStore } from '@/state/store';
 import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
+import { queueChange, queueNewTransaction } from '../queueThunks';
 import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
-import { queueChange, queueNewTransaction } from './useListQueue';
 
 const ana = makeUser({ id: 'ana' });
 const trip = makeList({ id: 'trip' });
