@@ -1,16 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { differenceInDays } from 'date-fns/differenceInDays';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { isBankReminderDue } from '@/payments/bankReminder';
 import { activeBankAccountSelector } from '@/payments/selectors';
 import { useAppSelector } from '@/state/hooks';
 import { WarningBox } from './WarningBox';
-
-const DAYS_WITHOUT_QUESTION = 180;
-
-/** Whether to ask if the bank account is still right. `confirmedAt` is 0 until somebody has said so. */
-export const isBankReminderDue = (createdAt: number, confirmedAt: number, now: number) =>
-  [createdAt, confirmedAt].every((time) => differenceInDays(now, time) > DAYS_WITHOUT_QUESTION);
 
 /** Now and then has the user check their bank account. */
 export function ListListHeader() {

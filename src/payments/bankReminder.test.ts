@@ -1,4 +1,4 @@
-import { isBankReminderDue } from './ListListHeader';
+import { isBankReminderDue } from './bankReminder';
 
 const daysLater = (days: number, hour = 12) => new Date(2024, 0, 10 + days, hour).getTime();
 const added = daysLater(0);
