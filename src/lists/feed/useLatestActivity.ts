@@ -1,63 +1,7 @@
-import { ListActivityType } from '@/api/entities/enumerations';
-import type { Amount } from '@/api/records/amount';
-import type { ListActivity, ListActor } from '@/api/records/lists';
-import type { Translate } from '@/localisation/i18n';
+import type { ListActivity } from '@/api/records/lists';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
-
-/** Whom the sentence is about, and the texts for when that is the user and when it is not. */
-const SENTENCES = {
-  accepted_member_deleted: ['member', 'you_left_list', 'accepted_member_deleted'],
-  add_expense: ['payer', 'you_add_expense', 'add_expense'],
-  add_income: ['receiver', 'you_add_income', 'add_income'],
-  add_list_payment: ['payer', 'you_add_list_payment', 'add_list_payment'],
-  edit_expense: ['actor', 'edit_expense', 'edit_expense'],
-  edit_income: ['actor', 'you_edit_income', 'edit_income'],
-  list_settled: ['actor', 'you_list_settled', 'list_settled'],
-  member_accepted: ['member', 'you_accepted', 'member_accepted'],
-} as const satisfies Record<ListActivityType, [keyof Details, string, string]>;
-
-type Person = ListActor | null;
-
-type Details = {
-  payer?: Person;
-  beneficiary?: Person;
-  receiver?: Person;
-  actor?: Person;
-  member?: Person;
-  amount?: Amount;
-  source_amount?: Amount;
-  list_item?: { description: string };
-};
-
-/** One sentence about what happened last in a list. Newer kinds of activity have none. */
-export function latestActivityText(
-  { type, data }: ListActivity,
-  userId: string,
-  t: Translate,
-  formatAmount: (amount: Amount) => string,
-) {
-  if (!Object.hasOwn(SENTENCES, type)) return undefined;
-
-  const details: Details = data;
-  const { payer, beneficiary, receiver, actor, member, ...item } = details;
-  const isYou = (person?: Person) => person?.user_id === userId;
-  const isTransfer = type === ListActivityType.AddListPayment;
-  // People remember what they paid in the currency they paid it in.
-  const amount = isTransfer ? item.amount : (item.source_amount ?? item.amount);
-
-  const [subject, aboutYou, aboutOther] = SENTENCES[type];
-  const aboutThem = isTransfer && isYou(beneficiary) ? 'add_list_payment_paid_you' : aboutOther;
-  const sentence = isYou(details[subject]) ? aboutYou : aboutThem;
-  return t(`signed_in.list.latest_activity.${sentence}`, {
-    payer: payer?.nickname ?? '',
-    beneficiary: (beneficiary ?? receiver)?.nickname ?? '',
-    actor: isYou(actor) ? t('general.you.default') : (actor?.nickname ?? ''),
-    member: member?.nickname ?? '',
-    amount: amount ? formatAmount(amount) : '',
-    description: item.list_item?.description ?? '',
-  });
-}
+import { latestActivityText } from '../latestActivityText';
 
 export function useLatestActivity() {
   const { t } = useTranslation();

@@ -2,7 +2,7 @@ import { euros } from '@server/store/records';
 import type { ListActivity } from '@/api/records/lists';
 import { translate } from '@/localisation/i18n';
 import { createFormat } from '@/money/format/useFormat';
-import { latestActivityText } from './useLatestActivity';
+import { latestActivityText } from './latestActivityText';
 
 const ana = { user_id: 'ana', nickname: 'Ana' };
 const ben = { user_id: 'ben', nickname: 'Ben & <b>Co' };
