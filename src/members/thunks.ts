@@ -1,5 +1,5 @@
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
-import type { ListMemberContainer } from '@/api/records/members';
+import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
@@ -75,3 +75,8 @@ export const leaveListThunk =
     // Whoever joins the list again needs all of it, not the news that nothing has changed.
     api.clearCache();
   };
+
+export const createListInvitationThunk =
+  (listId: string): AppThunk<Promise<ListInvitationContainer>> =>
+  (_dispatch, _getState, { createListInvitation }) =>
+    createListInvitation(listId);

@@ -1,7 +1,7 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ensureListMembersThunk } from '@/members/thunks';
+import { createListInvitationThunk, ensureListMembersThunk } from '@/members/thunks';
 import { shareText } from '@/platform/links/share';
 import type { AppNavigation } from '@/shell/routing/screenParams';
 import { NotificationStyle } from '@/shell/toasts/notification';
@@ -35,9 +35,7 @@ export function useListActions(mode: ListListMode) {
 
   async function shareList(listId: string) {
     try {
-      const { invitation } = await dispatch((_dispatch, _getState, { createListInvitation }) =>
-        createListInvitation(listId),
-      );
+      const { invitation } = await dispatch(createListInvitationThunk(listId));
       const listName = invitation.list_summary.name;
       const outcome = await shareText({
         title: t('share.list_subject', { listName }),
