@@ -1,0 +1,38 @@
+import { resetAdvertisement } from './slices/advertisement';
+import { resetFinancialAccounts } from './slices/financialAccounts';
+import { resetListBalances } from './slices/listBalances';
+import { resetListMembers } from './slices/listMembers';
+import { resetListSettings } from './slices/listSettings';
+import { resetListSettlementPreviews } from './slices/listSettlementPreviews';
+import { resetListSettlements } from './slices/listSettlements';
+import { resetLists } from './slices/lists';
+import { resetLocalSync } from './slices/localSync';
+import { resetPaginationMetadata } from './slices/metadata';
+import { resetMyBalances } from './slices/myBalances';
+import { resetPayableItems } from './slices/payableItems';
+import { resetPaymentItems } from './slices/paymentItems';
+import { resetPublicProfileContainers } from './slices/publicProfiles';
+import { resetSplitTemplates } from './slices/splitTemplates';
+import { resetUser } from './slices/user';
+import { resetListItems } from './transactions/listItems';
+
+// What is not in here outlives a logout, above all the transactions that wait to be sent.
+export const RESETS = [
+  resetListBalances,
+  resetListItems,
+  resetListMembers,
+  resetListSettlements,
+  resetListSettings,
+  resetSplitTemplates,
+  resetLists,
+  resetPayableItems,
+  resetPublicProfileContainers,
+  resetPaymentItems,
+  resetUser,
+  resetMyBalances,
+  resetLocalSync,
+  resetFinancialAccounts,
+  resetPaginationMetadata,
+  resetListSettlementPreviews,
+  resetAdvertisement,
+];
