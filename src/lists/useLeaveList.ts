@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
@@ -14,7 +13,7 @@ export function useLeaveList(showActionSheet: (content: ActionSheetContent) => v
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess } = useNotificationToast();
   const userId = useAppSelector(({ user }) => user.id);
 
   const showNetworkError = () => showAlert('dialog.network_error');
@@ -27,11 +26,7 @@ export function useLeaveList(showActionSheet: (content: ActionSheetContent) => v
 
   const leave = (listId: string, listName: string, anonymise: boolean) =>
     dispatch(leaveListThunk(listId, userId, anonymise)).then(
-      () =>
-        showNotification({
-          style: NotificationStyle.success,
-          body: t('toasts.lists.leave_list', { listName }),
-        }),
+      () => showSuccess(t('toasts.lists.leave_list', { listName })),
       showNetworkError,
     );
 

@@ -10,7 +10,6 @@ import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
@@ -20,7 +19,7 @@ import { PasswordInput } from './PasswordInput';
 
 export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
   const { t } = useTranslation();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess } = useNotificationToast();
   const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.user.id);
   const { control, formState, handleSubmit, setFocus } = useFormProxy({
@@ -35,8 +34,7 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
   const save = handleSubmit(async ({ oldPassword, password }) => {
     await dispatch(changePasswordThunk(userId, oldPassword, password));
     analytics.logEvent('account_password_change', { verification_method: 'password' });
-    const body = t('toasts.account.change_password');
-    showNotification({ style: NotificationStyle.success, body });
+    showSuccess(t('toasts.account.change_password'));
     navigation.goBack();
   });
   useSaveButton(formState, save);

@@ -1,6 +1,5 @@
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { CheckInbox } from '../mail/CheckInbox';
@@ -13,21 +12,20 @@ export function ForgotPasswordCheckEmailScreen({
 }) {
   const { t } = useTranslation();
   const { showAlert } = useAlert();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess, showFailure } = useNotificationToast();
   const { email } = route.params;
 
   async function resend() {
     try {
       const isSent = await forgotPasswordApi(email);
       if (isSent) {
-        const body = t('toasts.account.send_password_reset', { mail: email });
-        showNotification({ style: NotificationStyle.success, body });
+        showSuccess(t('toasts.account.send_password_reset', { mail: email }));
       } else {
         showAlert('dialog.network_error');
       }
       return isSent;
     } catch {
-      showNotification({ style: NotificationStyle.fail, body: t('toasts.error') });
+      showFailure(t('toasts.error'));
       return false;
     }
   }

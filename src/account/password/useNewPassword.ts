@@ -5,14 +5,13 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { newPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 
 /** The form behind the link of a reset mail, which proves who the person is. */
 export function useNewPassword(validationToken: string, onChanged: () => void) {
   const { t } = useTranslation();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess, showFailure } = useNotificationToast();
   const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({ defaultValues: { password: '' }, resolver: zodResolver(newPasswordSchema) }),
     onError: useFormFailureToast(),
@@ -20,13 +19,12 @@ export function useNewPassword(validationToken: string, onChanged: () => void) {
 
   const save = handleSubmit(async ({ password }) => {
     if (!(await resetPasswordApi(password, validationToken))) {
-      showNotification({ style: NotificationStyle.fail, body: t('toasts.error') });
+      showFailure(t('toasts.error'));
       return;
     }
     analytics.logEvent('account_password_request');
     onChanged();
-    const body = t('toasts.account.change_password');
-    showNotification({ style: NotificationStyle.success, body });
+    showSuccess(t('toasts.account.change_password'));
   });
 
   return { control, formState, save };

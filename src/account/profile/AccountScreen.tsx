@@ -4,7 +4,6 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
 import { BottomTabController } from '@/shell/headers/BottomTabController';
 import type { TabScreenProps } from '@/shell/routing/screenParams';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
@@ -16,14 +15,13 @@ import { AccountSettings } from './AccountSettings';
 
 export function AccountScreen({ navigation, route }: TabScreenProps<'Account'>) {
   const { t } = useTranslation();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess } = useNotificationToast();
   const { user, isLoggedIn } = useAppSelector(userSelector);
   const { background } = useTheme().colors.container.primary;
 
   useMailedToken(route.params?.confirmToken, (isConfirmed) => {
     if (!isConfirmed) return;
-    const body = t('signed_in.change_email.confirmation_message');
-    showNotification({ style: NotificationStyle.success, body });
+    showSuccess(t('signed_in.change_email.confirmation_message'));
     analytics.logEvent('account_activated', { account_creation_date: user.created_at });
   });
 

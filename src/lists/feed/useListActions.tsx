@@ -4,7 +4,6 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { createListInvitationThunk, ensureListMembersThunk } from '@/members/thunks';
 import { shareText } from '@/platform/links/share';
 import type { AppNavigation } from '@/shell/routing/screenParams';
-import { NotificationStyle } from '@/shell/toasts/notification';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
@@ -27,7 +26,7 @@ export function useListActions(mode: ListListMode) {
   const navigation = here.getParent<AppNavigation>() ?? here;
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showNotification } = useNotificationToast();
+  const { showSuccess } = useNotificationToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const leaveList = useLeaveList(showActionSheet);
   const userId = useAppSelector(({ user }) => user.id);
@@ -42,8 +41,7 @@ export function useListActions(mode: ListListMode) {
         message: `${t('share.list', { listName })} ${invitation.url}`,
       });
       if (outcome === 'copied') {
-        const body = t('signed_in.share.link.copied');
-        showNotification({ style: NotificationStyle.success, body });
+        showSuccess(t('signed_in.share.link.copied'));
       }
     } catch {
       // Nothing was shared, as everybody can see.

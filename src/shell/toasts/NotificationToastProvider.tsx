@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { usePushMessages } from '../push/usePushMessages';
-import type { InAppNotification } from './notification';
+import { type InAppNotification, NotificationStyle } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
 
 /** Keeps what `NotificationToast` shows: reports of the screens, and push messages. */
@@ -17,7 +17,15 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
 
   return (
     <NotificationToastContext
-      value={{ notification, visible, setVisible, showNotification, checkInitialNotification }}
+      value={{
+        notification,
+        visible,
+        setVisible,
+        showNotification,
+        showSuccess: (body) => showNotification({ style: NotificationStyle.success, body }),
+        showFailure: (body) => showNotification({ style: NotificationStyle.fail, body }),
+        checkInitialNotification,
+      }}
     >
       {children}
     </NotificationToastContext>

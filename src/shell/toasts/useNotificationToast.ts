@@ -7,6 +7,8 @@ type NotificationToast = {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   showNotification: (notification: InAppNotification) => void;
+  showSuccess: (body: string) => void;
+  showFailure: (body: string) => void;
   /** Follows the push message that launched the app, once. Tells whether there was one. */
   checkInitialNotification: () => Promise<boolean>;
 };
@@ -15,6 +17,8 @@ export const NotificationToastContext = createContext<NotificationToast>({
   visible: false,
   setVisible: () => undefined,
   showNotification: () => undefined,
+  showSuccess: () => undefined,
+  showFailure: () => undefined,
   checkInitialNotification: async () => false,
 });
 
