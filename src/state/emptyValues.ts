@@ -1,4 +1,4 @@
-// What selectors and callbacks fall back to: always the same object, so that nothing redraws.
+// Fallbacks for selectors and callbacks. Their references are stable, which avoids re-renders.
 export const EMPTY_ARRAY = Object.freeze([]) as never[];
 export const EMPTY_OBJECT: Record<string, never> = Object.freeze({});
 export const NOOP_VOID = () => null;

@@ -7,7 +7,7 @@ const table = entityTable<Coat>(
   ({ id }) => id,
   (a, b) => a.size - b.size,
 );
-// In a reducer, as it is used: there the state is a draft.
+// Tested through a slice, because in a real reducer the state is an Immer draft.
 const coats = createSlice({
   name: 'coats',
   initialState: { ...table.empty, wardrobe: 'hall' },
@@ -28,26 +28,26 @@ const start = coats.reducer(
 );
 const ids = (state: typeof start) => table.all(state).map(({ id }) => id);
 
-test('stays sorted, and keeps the other fields of its slice', () => {
+test("upsert keeps the rows sorted and preserves the slice's other fields", () => {
   expect(ids(start)).toEqual(['short', 'rain', 'long']);
   const grown = coats.reducer(start, upsert([{ id: 'short', size: 4 }]));
   expect(ids(grown)).toEqual(['rain', 'long', 'short']);
   expect(grown.wardrobe).toBe('hall');
 });
 
-test('a field that a newer version lacks stays as stored', () => {
+test('upsert keeps stored fields that the new row lacks', () => {
   const { entities } = coats.reducer(start, upsert([{ id: 'short', size: 2 }]));
   expect(entities.short).toEqual({ id: 'short', size: 2, lining: { colour: 'red' } });
 });
 
 test.each([
-  ['equal rows are written', upsert([{ id: 'short', size: 1, lining: { colour: 'red' } }])],
+  ['equal rows are upserted', upsert([{ id: 'short', size: 1, lining: { colour: 'red' } }])],
   ['unknown rows are removed', remove(['hat'])],
 ])('the state is the same object when %s', (_, action) => {
   expect(coats.reducer(start, action)).toBe(start);
 });
 
-test('what a change leaves alone keeps its identity', () => {
+test('unchanged ids, rows and nested fields keep their references', () => {
   const next = coats.reducer(start, upsert([{ id: 'short', size: 1.5 }]));
   expect(next.ids).toBe(start.ids);
   expect(next.entities.long).toBe(start.entities.long);

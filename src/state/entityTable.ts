@@ -1,10 +1,10 @@
 import { type Draft, isDraft, original, weakMapMemoize } from '@reduxjs/toolkit';
 import { keepEqualParts } from './keepEqualParts';
 
-/** Records by key; `ids` is the order in which they are read. */
+/** Normalised records by key; `ids` holds their order. */
 export type EntityTable<Row> = { ids: string[]; entities: Record<string, Row> };
 
-/** Key by key, which is several times quicker than spreading a map of thousands. */
+/** Builds the map in a loop, which is several times faster than spreading thousands of keys. */
 export function mapKeys<Row>(ids: string[], rowOf: (key: string) => Row): Record<string, Row> {
   const rows: Record<string, Row> = {};
   for (const key of ids) rows[key] = rowOf(key);
@@ -12,8 +12,8 @@ export function mapKeys<Row>(ids: string[], rowOf: (key: string) => Row): Record
 }
 
 /**
- * The operations on one kind of record. They take a reducer's state and give the next one, or the
- * identical state when the write changes nothing. With `compare` the table stays sorted.
+ * Reducer helpers and selectors for one record type. The helpers return the next state, or the same
+ * reference when nothing changed. With `compare` the table stays sorted.
  */
 export function entityTable<Row extends object>(
   keyOf: (row: Row) => string,
@@ -21,11 +21,11 @@ export function entityTable<Row extends object>(
 ) {
   type Table = EntityTable<Row>;
 
-  // Drafts are slow to compare and to copy, and nothing here changes what it is given.
+  // Unwraps the Immer draft: drafts are slow to compare and copy, and nothing here mutates.
   const plain = <State extends Table>(state: State) =>
     isDraft(state) ? (original(state as Draft<State>) as State) : state;
 
-  /** Adds new rows; the fields of known ones are written over what is stored. */
+  /** Adds new rows and shallow-merges existing ones. */
   function upsert<State extends Table>(state: State, rows: Row[]): State {
     const table = plain(state);
     const changed = new Map<string, Row>();
@@ -50,7 +50,7 @@ export function entityTable<Row extends object>(
     return { ...table, ids: keepEqualParts(table.ids, sorted), entities };
   }
 
-  /** Changes the row with this key; without one, nothing. */
+  /** Updates the row with this key. Does nothing if there is none. */
   function update<State extends Table>(
     state: State,
     key: string,
@@ -78,9 +78,9 @@ export function entityTable<Row extends object>(
     upsert,
     update,
     remove,
-    /** All rows in order; the same list as long as the table is unchanged. */
+    /** All rows in order. Memoized: the same array while the table is unchanged. */
     all: (state: Table) => inOrder(plain(state).ids, plain(state).entities),
-    /** Keys come from opened links too, and every object has a "constructor". */
+    /** Own keys only: a key can come from a deep link and be "constructor". */
     find: (state: Table, key: string): Row | undefined => {
       const { entities } = plain(state);
       return Object.hasOwn(entities, key) ? entities[key] : undefined;

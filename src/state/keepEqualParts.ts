@@ -6,8 +6,8 @@ const areOfOneKind = (a: unknown, b: unknown) =>
   Array.isArray(a) ? Array.isArray(b) : isPlainObject(a) && isPlainObject(b);
 
 /**
- * Gives `next` with every part that equals what was stored in its place replaced by the stored
- * object, so that only what shows a changed part redraws. When all is equal, it gives `stored`.
+ * Structural sharing: returns `next`, reusing each part of `stored` that is deep-equal, so that
+ * only components showing a changed part re-render. Returns `stored` if everything is equal.
  */
 export function keepEqualParts<Value>(stored: unknown, next: Value): Value {
   if (stored === next || !areOfOneKind(stored, next)) return next;
@@ -19,7 +19,7 @@ export function keepEqualParts<Value>(stored: unknown, next: Value): Value {
   let isEqual = keys.length === keysBefore.length;
   keys.forEach((key, index) => {
     merged[key] = keepEqualParts(before[key], after[key]);
-    // The order counts too: some records are read in the order of their keys.
+    // Key order is compared too, because some maps are iterated in key order.
     isEqual &&= keysBefore[index] === key && merged[key] === before[key];
   });
   return (isEqual ? before : merged) as Value;

@@ -2,12 +2,12 @@ import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { makeStore } from './store';
 import type { AppThunk } from './types';
 
-test('a store without persistence leaves the device alone', () => {
+test('a store without persistence does not read the device storage', () => {
   expect(makeStore({ persist: false }).persistor).toBeNull();
   expect(encryptedStorage.readAll).not.toHaveBeenCalled();
 });
 
-test('an action that concerns no slice leaves the state as it is', () => {
+test('an unknown action keeps the state reference', () => {
   const store = makeStore({ persist: false });
   const before = store.getState();
   store.dispatch({ type: 'unknown' });

@@ -29,7 +29,7 @@ import { userReducer } from './slices/user';
 import { listItemsReducer } from './transactions/listItems';
 import { listQueueReducer } from './transactions/listQueue';
 
-// Freezing walks a whole slice at its first change after a start: a tenth of a second with 20,000 items.
+// Immer's auto-freeze walks a whole slice at its first change: 100 ms with 20,000 items.
 setAutoFreeze(process.env.NODE_ENV !== 'production');
 
 export const rootReducer = combineReducers({
@@ -60,7 +60,7 @@ export const rootReducer = combineReducers({
   advertisement: advertisementReducer,
 });
 
-// The checks of actions and state walk the whole tree at every dispatch: seconds with a full store.
+// The serializable and immutable checks are off: they take seconds per dispatch with a full store.
 export const createStore = <State>(reducer: Reducer<State>) =>
   configureStore({
     reducer,

@@ -3,7 +3,7 @@ import { withStore } from '@/testing/withStore';
 import { makeStore } from './store';
 import { useAdvertisementCache } from './useAdvertisementCache';
 
-test('takes a list of advertisements and keeps it when later texts hold none', () => {
+test('stores the advertisements and keeps them when later JSON is empty or invalid', () => {
   const store = makeStore({ persist: false });
   const { updateAdvertisementCache } = renderHook(useAdvertisementCache, withStore(store)).result
     .current;

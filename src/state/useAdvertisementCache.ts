@@ -13,7 +13,7 @@ function parseDefinitions(text: string): unknown[] {
 
 export function useAdvertisementCache() {
   const dispatch = useAppDispatch();
-  /** Takes the text of the remote configuration. One that holds no definitions changes nothing. */
+  /** Takes the JSON from the remote configuration. Ignores it if it has no definitions. */
   const updateAdvertisementCache = useCallback(
     (text?: string) => {
       const definitions = parseDefinitions(text ?? '');

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 import { useDeepCompareMemoize } from './useDeepCompareMemo';
 
-/** The operation as it was when its inputs last really changed. */
+/** `useCallback` with a deep comparison of the dependencies. */
 export function useDeepCompareCallback<Operation extends (...args: never[]) => unknown>(
   operation: Operation,
   inputs: unknown[],
 ): Operation {
   const stable = useDeepCompareMemoize(inputs);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller passes the dependencies
   return useCallback(operation, [stable]);
 }

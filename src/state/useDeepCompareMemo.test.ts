@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { useDeepCompareMemo } from './useDeepCompareMemo';
 
-test('a value is computed anew only after a real change', () => {
+test('recomputes only when the dependencies are not deep-equal', () => {
   const { result, rerender } = renderHook(
     ({ ids }: { ids: string[] }) => useDeepCompareMemo(() => ({ count: ids.length }), [ids]),
     { initialProps: { ids: ['a'] } },

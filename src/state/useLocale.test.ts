@@ -7,7 +7,7 @@ test.each([
   ['nl-NL', '1.234.5', '1,234.5'],
   ['nl-NL', '0', ''],
   ['nl-NL', 0, ''],
-])('on a device in %s, %s is typed as "%s"', (languageTag, value, expected) => {
+])('with the device locale %s, %s is formatted as "%s"', (languageTag, value, expected) => {
   jest.mocked(deviceLocales).mockReturnValueOnce([{ languageTag }] as never);
   expect(useLocale().localeValueWithoutZero(value)).toBe(expected);
 });

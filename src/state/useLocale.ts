@@ -1,6 +1,6 @@
 import { deviceLocales } from '@/platform/device/deviceLocale';
 
-/** The device's language, which can differ from the app's, and how numbers are typed in it. */
+/** The device's locale, which can differ from the app's, and number formatting for inputs. */
 export function useLocale() {
   const locale = deviceLocales()[0]?.languageTag ?? 'en';
   const localeValue = (value: number | string) =>

@@ -4,7 +4,7 @@ import { makeStore } from './store';
 import type { AppThunk } from './types';
 import { useMutation } from './useMutation';
 
-test('tells that a thunk runs, and hands over its result or its failure', async () => {
+test('sets loading while the thunk runs, and passes on its result or error', async () => {
   const store = makeStore({ persist: false });
   let finish: (text: string) => void = () => {};
   const answer = new Promise<string>((resolve) => {

@@ -4,7 +4,7 @@ import type { AppThunk, RootState } from './types';
 
 type Run<Arguments extends unknown[], Result> = (...args: Arguments) => Promise<Result>;
 
-/** Runs a thunk and tells whether it is still running. `run` changes only with `makeThunk`. */
+/** Runs a thunk and tracks its loading state. `run` is stable as long as `makeThunk` is. */
 export function useMutation<Arguments extends unknown[], Result>(
   makeThunk: (...args: Arguments) => AppThunk<Promise<Result>>,
 ): [Run<Arguments, Result>, { loading: boolean }] {
@@ -20,7 +20,7 @@ export function useMutation<Arguments extends unknown[], Result>(
   return [run, { loading }];
 }
 
-/** `useMutation`, with what the thunk leaves in the store. */
+/** `useMutation` plus a selector for the data that the thunk stores. */
 export function useQuery<Data, Arguments extends unknown[], Result>(
   selector: (state: RootState) => Data,
   makeThunk: (...args: Arguments) => AppThunk<Promise<Result>>,

@@ -10,7 +10,7 @@ import { upsertListItem } from './transactions/listItems';
 import { addListQueueEdit } from './transactions/listQueue';
 import { useStore } from './useStore';
 
-test('a logout forgets the account but nothing that waits to be sent', () => {
+test('a logout clears the account data but keeps the offline queue', () => {
   const store = makeStore({ persist: false });
   const before = store.getState();
   store.dispatch(updateUser(makeUser()));

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient';
 
-// biome-ignore lint/suspicious/noExplicitAny: stored by an earlier version, in whatever shape it had
+// biome-ignore lint/suspicious/noExplicitAny: persisted by an older version, so of unknown shape
 type StoredState = Record<string, any>;
 
 const changeAppSettings = (changes: StoredState) => (state: StoredState) => ({
@@ -8,7 +8,7 @@ const changeAppSettings = (changes: StoredState) => (state: StoredState) => ({
   appSettings: { ...state.appSettings, ...changes },
 });
 
-/** What brings a stored state to each version from the one before. */
+/** Each entry migrates the persisted state from the previous version to that version. */
 export const MIGRATIONS: Record<number, (state: StoredState) => StoredState> = {
   1: (state) =>
     changeAppSettings({ theme: state.appSettings?.theme === 'dark' ? 'dark' : 'auto' })(state),

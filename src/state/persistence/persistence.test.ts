@@ -22,7 +22,7 @@ const makeItem = (id: string, list_id: string) => ({
 });
 
 async function start() {
-  // Each start is a moment of its own, also for the names under which the state is stored.
+  // Storage names contain the start time, so each start needs a different one.
   jest.advanceTimersByTime(1);
   const store = makeStore();
   await store.persistor?.restored;
@@ -36,7 +36,7 @@ const queue = (store: Store, queue_id: string) =>
 const queued = (store: Store) =>
   store.getState().listQueue.expenses.map(({ queue_id }) => queue_id);
 
-/** What is stored, with the entries whose name ends so made unreadable. */
+/** The stored entries, with those whose key has one of these endings made unreadable. */
 async function damaged(...endings: string[]) {
   const entries = await readAll();
   for (const key of entries.keys()) {
@@ -52,7 +52,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
 });
 
-test('the state is there again after a restart', async () => {
+test('the state is restored after a restart', async () => {
   const store = await start();
   store.dispatch(updateAppSettings({ theme: 'dark' }));
   store.dispatch(upsertList({ container: paris }));
@@ -65,7 +65,7 @@ test('the state is there again after a restart', async () => {
   expect(restarted.getState()).toEqual(store.getState());
 });
 
-test('a change is written after a pause, and only what it touched', async () => {
+test('a change is persisted after a delay, and only the changed part is written', async () => {
   const first = await start();
   for (const list_id of ['paris', 'home']) {
     first.dispatch(upsertListItem(makeItem('e1', list_id)));
@@ -81,21 +81,21 @@ test('a change is written after a pause, and only what it touched', async () => 
 });
 
 test.each([
-  ['what was queued offline', (store: Store) => queue(store, '1'), 'root/listQueue/expenses/1'],
-  ['who is signed in', (store: Store) => store.dispatch(updateUser(makeUser())), 'root/user'],
+  ['an offline queue entry', (store: Store) => queue(store, '1'), 'root/listQueue/expenses/1'],
+  ['the signed-in user', (store: Store) => store.dispatch(updateUser(makeUser())), 'root/user'],
   [
-    'that they accept the terms',
+    'accepting the terms',
     (store: Store) => store.dispatch(updateUser({ terms_accepted: true })),
     'root/user',
   ],
-])('%s is written at once', async (_, change, entry) => {
+])('%s is persisted immediately', async (_, change, entry) => {
   const store = await start();
   change(store);
   await jest.advanceTimersByTimeAsync(0);
   expect(textsWritten()).toEqual([entry]);
 });
 
-test('a failed write is made up for with the next one', async () => {
+test('a failed write is retried by the next flush', async () => {
   const store = await start();
   write.mockRejectedValueOnce(new Error('disk full'));
   store.dispatch(updateAppSettings({ theme: 'dark' }));
@@ -104,7 +104,7 @@ test('a failed write is made up for with the next one', async () => {
   expect(appSettingsSelector((await start()).getState()).theme).toBe('dark');
 });
 
-describe('a state that cannot be read', () => {
+describe('a persisted state that cannot be read', () => {
   async function leaveSomething() {
     const store = await start();
     store.dispatch(updateUser(makeUser({ id: 'ana' })));
@@ -117,7 +117,7 @@ describe('a state that cannot be read', () => {
   test.each([
     ['because the key store is locked', () => readAll.mockRejectedValueOnce(new Error('locked'))],
     ['because the key is lost', async () => readAll.mockResolvedValueOnce(await damaged(''))],
-  ])('%s comes back later, with what was done since', async (_, prevent) => {
+  ])('%s is restored at a later start and merged with newer changes', async (_, prevent) => {
     await leaveSomething();
     await prevent();
     const meanwhile = await start();
@@ -137,7 +137,7 @@ describe('a state that cannot be read', () => {
     }
   });
 
-  test('outlasts several starts', async () => {
+  test('is kept through several starts that fail to read it', async () => {
     await leaveSomething();
     for (const id of ['2', '3']) {
       readAll.mockRejectedValueOnce(new Error('locked'));
@@ -148,7 +148,7 @@ describe('a state that cannot be read', () => {
     expect(queued(await start())).toEqual(['1', '2', '3']);
   });
 
-  test('shows nothing of it to somebody else who signed in since, but keeps the queue', async () => {
+  test('is not restored for another user who signed in since, except for the queue', async () => {
     await leaveSomething();
     readAll.mockRejectedValueOnce(new Error('locked'));
     const meanwhile = await start();
@@ -173,7 +173,7 @@ describe('a damaged entry', () => {
     await store.persistor?.flush();
   }
 
-  test('takes nothing else down, and has what it held loaded again', async () => {
+  test('does not affect other entries, and its data is refetched', async () => {
     await leaveSomething();
     readAll.mockResolvedValueOnce(await damaged('/lists'));
     const store = await start();
@@ -182,7 +182,7 @@ describe('a damaged entry', () => {
     expect(localSyncByKeySelector(store.getState(), 'lists').isInitialized).toBe(false);
   });
 
-  test('stays where it is and is tried again at every start', async () => {
+  test('is kept in storage and read again at every start', async () => {
     await leaveSomething();
     for (const id of ['3', '4']) {
       readAll.mockResolvedValueOnce(await damaged('expenses/1'));
@@ -195,7 +195,7 @@ describe('a damaged entry', () => {
   });
 });
 
-test('two browser tabs keep each other’s queue', async () => {
+test('two browser tabs do not overwrite each other’s queue changes', async () => {
   const before = await start();
   queue(before, '1');
   await before.persistor?.flush();
@@ -210,10 +210,10 @@ test('two browser tabs keep each other’s queue', async () => {
   expect(queued(await start())).toEqual(['2', '3']);
 });
 
-describe('the state of an earlier version, stored as one entry', () => {
+describe('a legacy state, persisted as one entry', () => {
   const store = (entry: object) => write(new Map([['root', JSON.stringify(entry)]]));
 
-  test('is brought up to date and stored in parts', async () => {
+  test('is migrated and persisted in parts', async () => {
     await store({
       version: 6,
       value: {
@@ -239,7 +239,7 @@ describe('the state of an earlier version, stored as one entry', () => {
     expect(await readAll()).not.toContain('root');
   });
 
-  test('is left alone when a migration fails', async () => {
+  test('is not overwritten when a migration fails', async () => {
     const entry = { version: 6, value: { listQueue: { expenses: null } } };
     await store(entry);
     const started = await start();

@@ -9,9 +9,9 @@ import { fromParts, readBack, toParts, toText } from './storedState';
 const PAUSE_MS = 1000;
 
 export type Persistor = {
-  /** Ends once the stored state is in the store, or cannot be read. Never fails. */
+  /** Resolves once the persisted state is restored or has failed to load. Never rejects. */
   restored: Promise<void>;
-  /** Writes what has changed now instead of after the usual pause. */
+  /** Persists pending changes now instead of after the usual delay. */
   flush: () => Promise<void>;
 };
 
@@ -22,7 +22,7 @@ export const restorable =
   (state, action) =>
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
-/** What is written without a pause: what only this device knows, and the signed-in user. */
+/** Persisted without delay: data that exists only on this device, and the signed-in user. */
 const urgentParts = ({ listQueue, appSettings, advertisement, user }: RootState) => [
   listQueue,
   appSettings,
@@ -32,7 +32,7 @@ const urgentParts = ({ listQueue, appSettings, advertisement, user }: RootState)
 
 export function persistStore(store: Store<RootState>): Persistor {
   const initial = toParts(store.getState());
-  // A name of its own: unless the stored state is read, nothing is written where it lies.
+  // A unique key prefix, so that a persisted state that can't be read is never overwritten.
   let name = `root@${Date.now()}`;
   let written = initial;
   let outdated: string[] = [];
@@ -67,7 +67,7 @@ export function persistStore(store: Store<RootState>): Persistor {
     timer = undefined;
     lastWrite = lastWrite
       .then(writeChanges)
-      // What was not written stays different and goes along with the next change.
+      // `written` is not updated, so the next flush retries these changes.
       .catch((error) => crashlytics.recordError(error, 'state not stored'));
     return lastWrite;
   }

@@ -7,9 +7,9 @@ import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
 
 /**
- * The pieces in which the state is stored: a slice each, but the items of every list and every
- * queued change by themselves. So one changed item rewrites one list, a damaged entry costs little,
- * and two browser tabs can queue changes without undoing each other's.
+ * The state is persisted in parts: one per slice, except that each list's items and each queue
+ * entry are parts of their own. So a changed item rewrites only one list, a corrupt entry loses
+ * little, and two browser tabs can queue changes without overwriting each other's.
  */
 export type Parts = Map<string, unknown>;
 
@@ -55,7 +55,7 @@ function parse(text: string | null): { version?: number; value: unknown } | null
   }
 }
 
-/** The entries of one state: "root/lists", "root/user" … */
+/** The storage entries that share one key prefix: "root/lists", "root/user" … */
 type StoredSet = {
   name: string;
   parts: Parts;
@@ -90,7 +90,9 @@ const belongsToDevice = (part: string) => /^(appSettings|listInvite|listQueue)\b
 
 const accountOf = (parts: Parts) => (parts.get('user') as { id?: string } | undefined)?.id;
 
-/** Lays what was changed later over what was there before. */
+/**
+ * Merges newer parts over older ones. After a change of account, only device data is carried over.
+ */
 function layOver(older: Parts, newer: Parts, initial: Parts): Parts {
   const isSameAccount = !newer.has('user') || accountOf(newer) === accountOf(older);
   const merged = new Map([...older].filter(([part]) => isSameAccount || belongsToDevice(part)));
@@ -104,18 +106,18 @@ function layOver(older: Parts, newer: Parts, initial: Parts): Parts {
 }
 
 type ReadBack = {
-  /** The state to start with. */
+  /** The state to restore. */
   parts: Parts;
-  /** The name under which it is stored from now on. */
+  /** The key prefix under which it is persisted from now on. */
   name: string;
-  /** False when it has to be written anew under that name; `outdated` are the entries it replaces. */
+  /** False when it must be rewritten under `name`; that write deletes the `outdated` entries. */
   isStored: boolean;
   outdated: string[];
 };
 
 /**
- * Entries that cannot be read are left alone and tried again at every start. Meanwhile the state
- * goes on under a new name; once they can be read, the two are merged.
+ * Unreadable entries are kept and retried at every start. Meanwhile the state is persisted under a
+ * new key prefix; once the old entries can be read, both states are merged.
  */
 export function readBack(
   stored: Map<string, string | null>,
@@ -134,7 +136,7 @@ export function readBack(
   const parts = later.reduce((older, set) => layOver(older, set.parts, initial), first.parts);
   const isComplete = readable.every((set) => set.isComplete);
   if (!isComplete) {
-    // These two describe records of which some are missing now: everything is loaded afresh.
+    // Some records are missing, so reset the sync flags and pagination to refetch everything.
     parts.set('localSync', {}).set('metadata', { pagination: {} });
   }
   return {

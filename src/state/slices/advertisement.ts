@@ -5,9 +5,9 @@ import type { AppThunk } from '../types';
 const HIDE_MS = 24 * 60 * 60 * 1000;
 
 type AdvertisementState = {
-  /** As received: the views that draw them decide what is well formed. */
+  /** Not validated here: the components that render them do that. */
   definitions: unknown[];
-  /** Until when (milliseconds) a position stays hidden. */
+  /** By position: the timestamp (milliseconds) until which it is hidden. */
   hides: Record<string, number>;
 };
 

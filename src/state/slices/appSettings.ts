@@ -6,13 +6,13 @@ import type { RootState } from '../types';
 export const AppTheme = { Light: 'light', Dark: 'dark', Auto: 'auto' } as const;
 export type AppTheme = (typeof AppTheme)[keyof typeof AppTheme];
 
-/** Settings and counters of the app itself; they outlive a logout. Times are milliseconds, 0 for never. */
+/** App settings and counters, kept after a logout. Times are in milliseconds, 0 means never. */
 export type AppSettings = {
   theme: AppTheme;
   lastLoginEmail: string;
   seenPayerEqualsParticipantAlert: boolean;
   bannerDismissed: boolean;
-  /** Earlier versions stored their settings without it. */
+  /** Optional, because settings persisted by older versions lack it. */
   bankReminder?: number;
   verificationPaymentInfo: VerificationPaymentInfo | null;
   stopAskForRating: boolean;

@@ -3,7 +3,7 @@ import type { ExchangeRateContainer } from '@/api/records/exchangeRates';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
-/** A currency's rate against the server's base currency, and when, in milliseconds, it was stored. */
+/** A currency's rate against the server's base currency; `updated_at` is in milliseconds. */
 type BaseRate = {
   exchange_rate: ExchangeRateContainer['exchange_rate'] & { updated_at: number };
 };

@@ -7,7 +7,7 @@ const category = (
   { main_id = 1, sub_id = id } = {},
 ) => ({ category: { id, main_id, main_description, sub_id, sub_description, icon: '' } });
 
-test('categories stand in alphabetical order, with the catch-all ones at the end', () => {
+test('categories are sorted by description, with the catch-all ones last', () => {
   const { entities, ids } = categoriesReducer(
     undefined,
     upsertCategories([

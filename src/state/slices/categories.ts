@@ -8,7 +8,7 @@ const CATCH_ALL_SUB_ID = 99999;
 
 const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
 
-/** By main, then by sub description; in both the catch-all comes last. */
+/** Sorts by main description, then by sub description, with the catch-all last in both. */
 export function sortCategories(
   { category: a }: CategoryContainer,
   { category: b }: CategoryContainer,
@@ -24,7 +24,7 @@ export function sortCategories(
 
 const table = entityTable<CategoryContainer>(({ category }) => String(category.id), sortCategories);
 
-/** `locale` and `updated_at` (milliseconds, 0 for never) tell of the last fetch. */
+/** `locale` and `updated_at` (milliseconds, 0 for never) are those of the last fetch. */
 type Categories = EntityTable<CategoryContainer> & { locale: string; updated_at: number };
 
 const initialState: Categories = { ...table.empty, locale: 'en', updated_at: 0 };

@@ -20,7 +20,7 @@ const start = financialAccountsReducer(
   replaceFinancialAccounts([account('new', 'inactive', 2), account('old', 'active')]),
 );
 
-test('only the account that was switched on is active', () => {
+test('activating an account deactivates the others', () => {
   const next = financialAccountsReducer(
     start,
     updateFinancialAccountById({ id: 'new', changes: account('new', 'active', 2) }),
@@ -31,7 +31,7 @@ test('only the account that was switched on is active', () => {
   ]);
 });
 
-test('fetching accounts drops those that are gone, and changes nothing when none has changed', () => {
+test('a fetch removes missing accounts, and keeps the state reference if nothing changed', () => {
   const fetched = [account('old', 'active'), account('new', 'inactive', 2)];
   expect(financialAccountsReducer(start, replaceFinancialAccounts(fetched))).toBe(start);
   const fewer = financialAccountsReducer(start, replaceFinancialAccounts(fetched.slice(1)));

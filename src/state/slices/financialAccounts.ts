@@ -25,7 +25,7 @@ const financialAccounts = createSlice({
     },
     removeFinancialAccountById: (state, { payload }: PayloadAction<string>) =>
       table.remove(state, [payload]),
-    /** Only the account that was changed can be the active one; the next fetch tells for certain. */
+    /** Optimistically deactivates all other accounts; the next fetch brings their real state. */
     updateFinancialAccountById(state, { payload }: PayloadAction<AccountUpdate>) {
       const inactive = table.all(state).map(({ financial_account }) => ({
         financial_account: { ...financial_account, state: FinancialAccountState.InActive },
@@ -44,7 +44,7 @@ export const {
   resetFinancialAccounts,
 } = financialAccounts.actions;
 
-/** Every account, the oldest first. */
+/** All accounts, oldest first. */
 export const selectFinancialAccounts = (state: RootState) => table.all(state.financialAccounts);
 export const selectFinancialAccountById = (state: RootState, id: string) =>
   table.find(state.financialAccounts, id);

@@ -8,7 +8,7 @@ const MAX_RECENTS = 5;
 
 const table = entityTable<FriendContainer>(({ friend }) => friend.public_profile.user_id);
 
-/** `recents` are the people chosen last; they stay when their friend record changes or goes. */
+/** `recents`: copies of the last chosen friends, unaffected by updates to the table. */
 type Friends = EntityTable<FriendContainer> & { recents: FriendContainer[] };
 
 const initialState: Friends = { ...table.empty, recents: [] };

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-/** The invitation that was opened by link and waits until its reader has signed in. */
+/** The token from an invitation deep link, kept until the user has signed in. */
 const initialState: { token: string | null } = { token: null };
 
 const listInvite = createSlice({

@@ -17,15 +17,15 @@ const who = ({ trip }: typeof start) => ({
 });
 
 test.each([
-  ['somebody leaves', [member('ana', 2)], false, ['ben'], ['eve', 'ana']],
-  ['somebody comes back', [member('eve')], false, ['ana', 'ben', 'eve'], []],
-  ['all who are still there are fetched', [member('ben')], true, ['ben'], ['eve']],
-  ['an empty page arrives', [], true, ['ana', 'ben'], ['eve']],
+  ['a member leaves', [member('ana', 2)], false, ['ben'], ['eve', 'ana']],
+  ['a member rejoins', [member('eve')], false, ['ana', 'ben', 'eve'], []],
+  ['a fetch with resetAvailable', [member('ben')], true, ['ben'], ['eve']],
+  ['an empty page', [], true, ['ana', 'ben'], ['eve']],
 ])('members after %s', (_, data, resetAvailable, available, deleted) => {
   expect(who(file(start, data, resetAvailable))).toEqual({ available, deleted });
 });
 
-test('fetching members who are unchanged changes nothing', () => {
+test('storing unchanged members keeps the state reference', () => {
   const data = Object.values(start.trip?.available ?? {});
   expect(file(start, structuredClone(data) as typeof data, true)).toBe(start);
 });

@@ -4,13 +4,13 @@ import { keepEqualParts } from '../keepEqualParts';
 
 type Members = Record<string, ListMemberContainer>;
 
-/** A member stands in one of the two maps. */
+/** Each member is in exactly one of the two maps. */
 type ListMembersEntry = { available: Members; deleted: Members };
 
 type FetchedMembers = {
   listId: string;
   data: ListMemberContainer[];
-  /** The data are all members still in the list, so whoever is missing has left. */
+  /** `data` holds all current members, so stored members that are not in it are removed. */
   resetAvailable?: boolean;
 };
 

@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
-/** What this device remembers of a list. */
+/** Per-list settings, stored only on this device. */
 export type ListSettings = { listId: string; lastUsedCurrency: string };
 
 const table = entityTable<ListSettings>(({ listId }) => listId);

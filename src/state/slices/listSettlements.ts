@@ -5,7 +5,7 @@ import type { CommitmentPayableItemContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
-/** `page` is the settlements page that delivered it last; a settlement fetched by itself has none. */
+/** `page` is the last page that contained the settlement; absent if only fetched individually. */
 type StoredListSettlement = ListSettlement & { page?: number };
 
 const table = entityTable<StoredListSettlement>(

@@ -4,7 +4,7 @@ import { deleteListImage, selectList, selectLists, updateListImage, upsertLists 
 
 const sizes = { original: 'o', large: 'l', medium: 'm', small: 's' };
 
-test('lists are sorted by their last change and keep their place when their picture changes', () => {
+test('lists are sorted by modified_at, and an image change keeps the order', () => {
   const store = makeStore({ persist: false });
   const list = (id: string, modified_at: number) => ({
     list: makeList({ id, modified_at }),

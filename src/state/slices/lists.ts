@@ -51,7 +51,7 @@ export const {
   resetLists,
 } = lists.actions;
 
-/** Every stored list, the one modified last first. */
+/** All stored lists, most recently modified first. */
 export const selectLists = (state: RootState) => table.all(state.lists);
 export const selectListsById = (state: RootState) => state.lists.entities;
 export const selectList = (state: RootState, listId: string) => table.find(state.lists, listId);

@@ -3,7 +3,7 @@ import type { BankType } from '@/api/entities/banks';
 import { assignChanges } from '../assignChanges';
 import type { RootState } from '../types';
 
-/** What this device was last registered with, and the bank chosen last. A sign-in starts it afresh. */
+/** The last device registration and the last chosen bank. Reset at sign-in. */
 export type LocalSettings = {
   device?: { id: string; name: string; fcm_token?: string };
   buildNumber?: string;

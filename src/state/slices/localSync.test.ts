@@ -1,7 +1,7 @@
 import { makeStore } from '../store';
 import { localSyncByKeySelector, localSyncSelector, updateData } from './localSync';
 
-test('marks keep what they do not mention, and each other', () => {
+test('an update keeps the other flags and the other keys', () => {
   const store = makeStore({ persist: false });
   store.dispatch(
     updateData([
@@ -16,7 +16,7 @@ test('marks keep what they do not mention, and each other', () => {
   });
 });
 
-test('a mark that is there already leaves the whole state as it is', () => {
+test('setting a flag to its current value keeps the state reference', () => {
   const store = makeStore({ persist: false });
   store.dispatch(updateData({ key: 'lists', needsSync: true }));
   const before = store.getState();
@@ -24,7 +24,7 @@ test('a mark that is there already leaves the whole state as it is', () => {
   expect(store.getState()).toBe(before);
 });
 
-test('a key without marks reads as never loaded, always as the same entry', () => {
+test('an unknown key returns a "never loaded" entry with a stable reference', () => {
   const { getState } = makeStore({ persist: false });
   const entry = localSyncByKeySelector(getState(), 'lists');
   expect(entry).toEqual({ key: 'lists', isInitialized: false, needsSync: false });

@@ -5,13 +5,13 @@ export type LocalSyncEntry = {
   key: string;
   /** The data was loaded at least once. */
   isInitialized: boolean;
-  /** A change is known to have made the stored data stale. */
+  /** The stored data is known to be stale and must be refetched. */
   needsSync: boolean;
 };
 
 type LocalSyncUpdate = Pick<LocalSyncEntry, 'key'> & Partial<LocalSyncEntry>;
 
-/** The same entry for every reader of the key. */
+/** Memoized, so that selectors return a stable reference. */
 const neverLoaded = weakMapMemoize(
   (key: string): LocalSyncEntry => ({ key, isInitialized: false, needsSync: false }),
 );

@@ -18,12 +18,12 @@ function storeWithPages(...pages: [page: number, ids: string[]][]) {
   return { store, read: () => getPaginationMetadata(store.getState(), key) };
 }
 
-test('an id stands on the page that reported it last', () => {
+test('an id moves to the page that last contained it', () => {
   const { read } = storeWithPages([1, ['4', '5']], [3, ['7']], [2, ['5', '6']]);
   expect(read()).toMatchObject({ pages: [null, ['4'], ['5', '6'], ['7']], currentPage: 3 });
 });
 
-test('the same page again changes nothing', () => {
+test('storing the same page again keeps the reference', () => {
   const { store, read } = storeWithPages([1, ['4']], [2, ['5']]);
   const before = read();
   store.dispatch(
@@ -44,7 +44,7 @@ test('one page can be emptied', () => {
   expect(read().pages).toEqual([null, ['4'], []]);
 });
 
-test('the first page can be asked for even when the server counts none', () => {
+test('totalPages is at least 1, even when the server reports 0', () => {
   const { store, read } = storeWithPages();
   expect(read()).toMatchObject({ currentPage: 1, totalPages: 1 });
   store.dispatch(

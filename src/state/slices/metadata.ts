@@ -4,9 +4,9 @@ import type { RootState } from '../types';
 
 type Page = string[] | null;
 
-/** In which order the server delivered the records of one key; the records are in their own slice. */
+/** The pages and record order of one sync key. The records themselves are in their own slice. */
 export type PaginationMetadata = {
-  /** Ids by the page number the server uses; null stands for a page that was never fetched. */
+  /** Ids, indexed by the server's page number; null for a page that was never fetched. */
   pages: Page[];
   /** The highest page fetched since the last reset. */
   currentPage: number;
@@ -29,7 +29,7 @@ const NOTHING_FETCHED: PaginationMetadata = {
   totalEntries: 0,
 };
 
-/** An id moves to the page that reported it last. */
+/** Stores the ids of a page and removes them from all other pages. */
 function placePage(pages: Page[], page: number, ids: string[]): Page[] {
   const fetched = new Set(ids);
   return Array.from({ length: Math.max(pages.length, page + 1) }, (_, index) => {
@@ -51,7 +51,7 @@ const metadata = createSlice({
       const next = {
         pages: placePage(stored?.pages ?? [], page, ids),
         currentPage: Math.max(stored?.currentPage ?? page, page),
-        // Some empty collections have 0 pages, yet their first page can always be asked for.
+        // The server reports 0 pages for some empty collections, but page 1 can always be fetched.
         totalPages: Math.max(totalPages, 1),
         totalEntries,
       };
@@ -70,7 +70,7 @@ const metadata = createSlice({
       const stored = pagination[payload.key];
       if (stored?.pages[payload.page]?.length) stored.pages[payload.page] = [];
     },
-    /** The record is no longer among those of the keys. */
+    /** Removes a record's id from the pages of these sync keys. */
     removePaginationMetadataId(
       { pagination },
       { payload: { keys, id } }: PayloadAction<{ keys: string[]; id: string }>,

@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PayableItemContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
 
-/** The record inside, whatever its kind. */
+/** Unwraps the record from a container of any payable type. */
 export function getPayableItem(container: PayableItemContainer) {
   if ('list_payment' in container) return container.list_payment;
   if ('commitment' in container) return container.commitment;

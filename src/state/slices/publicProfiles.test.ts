@@ -10,9 +10,9 @@ const ana = { id: 'ana', user_id: 'ana', full_name: 'Ana', avatar, created_at: 1
 const payment_methods = { bank_account: 'active' as const };
 
 test.each([
-  ['comes without payment methods', {}, payment_methods],
-  ['has none any more', { payment_methods: null }, null],
-])('a profile that %s', (_, fields, expected) => {
+  ['keeps them when the field is missing', {}, payment_methods],
+  ['clears them when the field is null', { payment_methods: null }, null],
+])('updating a profile with payment methods %s', (_, fields, expected) => {
   const store = makeStore({ persist: false });
   store.dispatch(
     addOrUpdatePublicProfileContainer({ public_profile: { ...ana, payment_methods } }),
@@ -22,7 +22,7 @@ test.each([
   expect(stored?.public_profile.payment_methods).toEqual(expected);
 });
 
-test('a profile is fresh for five minutes, and again when the server says it is unchanged', () => {
+test('a profile is cached for five minutes, and the expiry can be extended', () => {
   jest.useFakeTimers({ now: 0 });
   const store = makeStore({ persist: false });
   const expiry = () =>

@@ -5,12 +5,12 @@ import type { RootState } from '../types';
 
 const FRESH_MS = 5 * 60 * 1000;
 
-/** A profile and until when, in milliseconds, it needn't be fetched again. */
+/** `cache_expires_at` is the timestamp (milliseconds) after which the profile is refetched. */
 type StoredPublicProfile = PublicProfileContainer & { cache_expires_at: number };
 
 const table = entityTable<StoredPublicProfile>(({ public_profile }) => public_profile.id);
 
-/** Profiles inside other records come without payment methods; those fetched earlier stay. */
+/** Profiles embedded in other records have no payment methods, so the stored ones are kept. */
 function keepPaymentMethods(
   state: EntityTable<StoredPublicProfile>,
   { public_profile }: PublicProfileContainer,

@@ -2,7 +2,7 @@ import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { keepEqualParts } from '../keepEqualParts';
 
-/** By list id, then by template id, in the order in which they came. */
+/** By list id, then by template id, in the order received. */
 const initialState: Record<string, Record<string, SplitTemplate>> = {};
 
 type ListTemplates = { listId: string; containers: SplitTemplate[] };

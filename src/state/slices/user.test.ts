@@ -23,8 +23,11 @@ test.each([
   [true, '4.0.35', false],
   [true, '10.0.0', false],
   [false, '1.0.0', false],
-])('a feature that is %s from version %s on: %s', (active, min_version, expected) => {
-  expect(select({ features: { ads: { active, min_version } } }).features).toEqual({
-    ads: expected,
-  });
-});
+])(
+  'a feature flag with active: %s and min_version %s is enabled: %s',
+  (active, min_version, expected) => {
+    expect(select({ features: { ads: { active, min_version } } }).features).toEqual({
+      ads: expected,
+    });
+  },
+);

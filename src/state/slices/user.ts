@@ -5,7 +5,7 @@ import type { User, UserFeatureFlag } from '@/api/records/users';
 import { assignChanges } from '../assignChanges';
 import type { RootState } from '../types';
 
-/** The set of features this build has; not the version the stores show. */
+/** Compared with a feature flag's `min_version`. Not the version shown in the app stores. */
 const FEATURE_VERSION = '4.0.34';
 
 const SWITCHED_OFF: UserFeatureFlag = { active: false, min_version: '1.0.0' };

@@ -3,7 +3,7 @@ import { removePaginationMetadataId } from '../slices/metadata';
 import type { AppThunk } from '../types';
 import { syncKeyForLists } from './syncKeys';
 
-/** The two views of the lists: those on the first tab, and the archived ones. */
+/** The sync keys of the two list overviews: active lists and archived lists. */
 export const LISTS_VIEW = syncKeyForLists({ archived: false });
 export const ARCHIVED_LISTS_VIEW = syncKeyForLists({ archived: true });
 
@@ -11,12 +11,12 @@ const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
 
 let moves = 0;
 
-/** How many lists have left a view: answers that were asked for before the last one are outdated. */
+/** Counts `removeListFromViews` calls. A response is stale if this changed during its request. */
 export const listMoves = () => moves;
 
 /**
- * Takes a list that was archived, brought back or left out of the views, and has both fetched anew.
- * They are fetched in full, since the store may lack what they held before.
+ * Removes a list that the user archived, unarchived or left from both views and marks them stale.
+ * Clears their ETag cache too: after a 304 the store could be missing lists.
  */
 export const removeListFromViews =
   (listId: string): AppThunk<void> =>

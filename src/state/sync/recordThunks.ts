@@ -8,7 +8,7 @@ import { addOrUpdatePayableItem } from '../slices/payableItems';
 import type { AppThunk } from '../types';
 import { syncKeyForList, syncKeyForSinglePaymentRequest } from './syncKeys';
 
-// Each fetches and stores one record. What has not changed since the last time comes from the store.
+// Each thunk fetches and stores one record. After a 304 it uses the record in the store.
 
 export const getListMemberThunk =
   (listId: string, memberId: string): AppThunk<Promise<ListMemberContainer | undefined>> =>

@@ -5,7 +5,7 @@ import { refreshPaymentsThunk } from './refreshPayments';
 test.each([
   ['confirmed', 'Mila'],
   ['unconfirmed', 'Noor'],
-] as const)('renewing a user who is now %s leaves the app open', async (state, first_name) => {
+] as const)('refreshing a user who is now %s keeps them signed in', async (state, first_name) => {
   const user = makeUser({ first_name: 'Noor' });
   const { server, store } = await startApp({ user });
   server.users.change(user.id, { state, first_name: 'Mila' });

@@ -1,5 +1,5 @@
-// A sync key names one piece of server data: in `localSync` whether it is fresh, in `metadata` its
-// pages, and in the client the validators of its last answer.
+// A sync key identifies one piece of server data. It is the key for its stale flag in `localSync`,
+// its pagination in `metadata`, and its ETag and Last-Modified cache in the API client.
 
 export const syncKeyForList = (listId: string) => `list-${listId}`;
 

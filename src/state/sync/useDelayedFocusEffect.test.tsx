@@ -16,7 +16,7 @@ function Here({ effect, options }: { effect: () => () => void; options: Options 
   return null;
 }
 
-/** Opens a screen with the effect, from which one can go elsewhere and come back. */
+/** Renders a screen that uses the effect, in a stack with a second screen to navigate to. */
 function openScreen(options?: Options) {
   const cleanUp = jest.fn();
   const effect = jest.fn(() => cleanUp);
@@ -47,7 +47,7 @@ function openScreen(options?: Options) {
   };
 }
 
-test('runs after its delay and then only when the screen is seen again after the interval', () => {
+test('runs after the delay, then on focus only if the interval has passed', () => {
   const { effect, wait, leave, comeBack } = openScreen({ delay: 100 });
   wait(99);
   expect(effect).toHaveBeenCalledTimes(0);
@@ -65,7 +65,7 @@ test('runs after its delay and then only when the screen is seen again after the
   expect(effect).toHaveBeenCalledTimes(2);
 });
 
-test('runs every interval once the app was away and came back, while the screen is seen', () => {
+test('after a return to the foreground, runs every interval while the screen is focused', () => {
   const { effect, wait, appBecomes, leave } = openScreen({ delay: 0 });
   wait(0);
   appBecomes('background');
@@ -80,14 +80,14 @@ test('runs every interval once the app was away and came back, while the screen 
   expect(effect).toHaveBeenCalledTimes(3);
 });
 
-test('still runs for the first time when the screen has lost focus meanwhile', () => {
+test('the first run happens even if the screen lost focus during the delay', () => {
   const { effect, wait, leave } = openScreen({ delay: 1000 });
   leave();
   wait(1000);
   expect(effect).toHaveBeenCalledTimes(1);
 });
 
-test('cleans up before every attempt, on leaving and on closing', () => {
+test('runs the cleanup once, on blur and on unmount', () => {
   const { cleanUp, wait, leave, comeBack, close } = openScreen({ delay: 0 });
   wait(0);
   leave();
@@ -99,7 +99,7 @@ test('cleans up before every attempt, on leaving and on closing', () => {
   expect(cleanUp).toHaveBeenCalledTimes(2);
 });
 
-test('cannot wait for the interval when it should run on focus', () => {
+test('shouldRunOnFocus runs the effect without waiting for the interval', () => {
   const { effect, wait, leave, comeBack, change } = openScreen({ delay: 100 });
   wait(100);
   change({ delay: 100, shouldRunOnFocus: true });
@@ -116,7 +116,7 @@ test('cannot wait for the interval when it should run on focus', () => {
   expect(effect).toHaveBeenCalledTimes(3);
 });
 
-test('an interval of 0 neither spaces nor repeats the runs', () => {
+test('an interval of 0 turns off both throttling and polling', () => {
   const { effect, wait, appBecomes, leave, comeBack } = openScreen({ delay: 0, interval: 0 });
   wait(0);
   appBecomes('active');

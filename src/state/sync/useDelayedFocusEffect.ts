@@ -8,19 +8,19 @@ type Options = { delay?: number; interval?: number; shouldRunOnFocus?: boolean }
 const NEVER_RAN = 0;
 
 /**
- * Runs the effect `delay` ms after the screen opens, and again when it regains focus, when the app
- * comes back to the foreground and every `interval` ms: never sooner than `interval` ms after the
- * last run, unless `shouldRunOnFocus` says that it cannot wait.
+ * Runs the effect `delay` ms after mount, and again on focus, when the app returns to the
+ * foreground and every `interval` ms. Throttled to one run per `interval`; `shouldRunOnFocus`
+ * bypasses the throttle on focus.
  */
 export function useDelayedFocusEffect(
-  // biome-ignore lint/suspicious/noConfusingVoidType: an effect may give nothing
+  // biome-ignore lint/suspicious/noConfusingVoidType: an effect may return nothing
   effect: () => CleanUp | void,
   { delay = 1000, interval = 60_000, shouldRunOnFocus = false }: Options = {},
 ) {
   const navigation = useNavigation();
   const memory = useRef({
     isFocused: false,
-    // The app counts as active only once it has said so: it does when it was away and comes back.
+    // Set only by AppState events, so it is false until the app first returns from the background.
     isAppActive: false,
     nextRun: NEVER_RAN,
     cleanUp: undefined as CleanUp | undefined,

@@ -41,9 +41,9 @@ function openList({ hasData = false, totalPages = 1, isInitialized = false } = {
 }
 
 test.each([
-  ['soon when there is nothing to show', {}, 100],
-  ['later when there is something to show', { hasData: true }, 1000],
-  ['later when it was loaded and is empty', { isInitialized: true }, 1000],
+  ['after 100 ms when there is no data', {}, 100],
+  ['after the full delay when there is data', { hasData: true }, 1000],
+  ['after the full delay when it was loaded before and is empty', { isInitialized: true }, 1000],
 ])('fetches the first page %s', async (_, options, delay) => {
   const { onFetch, wait, list, store } = openList(options);
   await wait(delay - 1);
@@ -54,7 +54,7 @@ test.each([
   expect(localSyncByKeySelector(store.getState(), key).isInitialized).toBe(true);
 });
 
-test('fetches again soon when the data is marked as stale', async () => {
+test('refetches promptly when the data is marked as stale', async () => {
   const { onFetch, wait, store } = openList();
   await wait(1000);
   act(() => {
@@ -65,7 +65,7 @@ test('fetches again soon when the data is marked as stale', async () => {
   expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(false);
 });
 
-test('knows that it is offline until a fetch succeeds', async () => {
+test('hasNetworkError stays set until a fetch succeeds', async () => {
   const { onFetch, list, wait } = openList();
   onFetch.mockRejectedValueOnce(offline);
   await wait(1000);
@@ -74,7 +74,7 @@ test('knows that it is offline until a fetch succeeds', async () => {
   expect(list.current.hasNetworkError).toBe(false);
 });
 
-test('hands other failures to whoever asked', async () => {
+test('rethrows other errors to the caller', async () => {
   const { onFetch, list, wait } = openList();
   await wait(1000);
   onFetch.mockRejectedValueOnce(new Error('refused'));
@@ -85,8 +85,8 @@ test('hands other failures to whoever asked', async () => {
 test.each([
   ['the next page', 3, [[2, false]], false],
   ['nothing after the last page', 1, [], true],
-  ['nothing when the server counts no pages', 0, [], true],
-])('fetches %s on demand', async (_, totalPages, calls, hasFetchedAll) => {
+  ['nothing when the server reports 0 pages', 0, [], true],
+])('fetchMore fetches %s', async (_, totalPages, calls, hasFetchedAll) => {
   const { onFetch, list, wait } = openList({ totalPages });
   await wait(1000);
   onFetch.mockClear();

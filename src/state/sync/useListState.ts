@@ -11,11 +11,11 @@ type ListStateOptions = {
   /** The sync key of what the list shows. */
   key: string;
   onFetch: (page: number, reset: boolean) => Promise<unknown>;
-  /** Whether the store holds something to show already. */
+  /** Whether the store already has data to show. */
   hasData: boolean;
   /** Runs after every fetch, failed ones too. */
   onFetchCompleted?: () => void;
-  /** Runs beside the first fetch of a screen that has nothing to show yet. */
+  /** Runs in parallel with the first fetch, if the screen has no data yet. */
   onInteraction?: () => Promise<unknown>;
   hasInteractionFetch?: boolean;
   interval?: number;
@@ -23,7 +23,7 @@ type ListStateOptions = {
   defaultPage?: number;
 };
 
-/** Keeps a paged list current while its screen is open, and loads more of it on demand. */
+/** Refetches a paginated list while its screen is open, and loads more pages on demand. */
 export function useListState({
   key,
   onFetch,
@@ -71,7 +71,7 @@ export function useListState({
   const keepCurrent = useDeepCompareCallback(
     () =>
       afterInteractions(() => {
-        // Nobody asked for this fetch, so nobody is told that it failed.
+        // A background fetch: its errors are not shown to the user.
         Promise.allSettled([load(defaultPage, false), isFirstTime && onInteraction?.()]);
       }),
     [load, defaultPage, isFirstTime, onInteraction],

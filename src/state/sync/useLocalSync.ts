@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useAppDispatch } from '../hooks';
 import { updateData } from '../slices/localSync';
 
-/** Marks data as stale or as loaded. Effects can depend on both operations. */
+/** Marks data as stale or as loaded. Both functions are stable, so effects can depend on them. */
 export function useLocalSync() {
   const dispatch = useAppDispatch();
   const setNeedsSync = useCallback(

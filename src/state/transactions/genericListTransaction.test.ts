@@ -4,7 +4,7 @@ import { toGenericListTransaction } from './genericListTransaction';
 test.each([
   ['an expense', { expense: makeExpense({ exchange_rate: '1.25' }) }, 999999999],
   ['a money transfer', { list_payment: makeListPayment({ exchange_rate: '1.25' }) }, 60000800],
-])('%s without a category is edited with the default one', (_, item, category_id) => {
+])('%s without a category gets the default category', (_, item, category_id) => {
   expect(toGenericListTransaction({ ...item, permissions: {} })).toMatchObject({
     category_id,
     category_source: 'auto',

@@ -37,7 +37,7 @@ export type GenericListMember = {
   nickname: string;
 };
 
-/** The editor's working copy of an item of any kind. */
+/** The editor's working copy of a transaction of any type. */
 export type GenericListTransaction = {
   type: GenericListTransactionType;
   id: string;
@@ -47,9 +47,9 @@ export type GenericListTransaction = {
   category_id: number;
   category_source: string;
   name: string;
-  /** Who paid, or who received an income. */
+  /** The member who paid or, for an income, who received it. */
   payer_id: string;
-  /** Who received a money transfer. */
+  /** The recipient of a money transfer. */
   receiver_id?: string;
   date: string;
   source_amount: Amount;
@@ -60,7 +60,7 @@ export type GenericListTransaction = {
   recurring_task_attributes?: RecurringTaskAttributes;
 };
 
-/** Of a list member, a participant of a money transfer, or a member as settled. */
+/** Converts a list member, a money transfer participant or a member instance. */
 export function toGenericListMember(record: unknown): GenericListMember | undefined {
   if (isListMemberContainer(record)) {
     const { id, user_id, avatar, nickname } = record.member;

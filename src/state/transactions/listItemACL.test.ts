@@ -7,7 +7,7 @@ const queue_info = { queue_id: '1' };
 test.each([
   ['open', { expense: makeExpense(), permissions: all }, true, true],
   [
-    'without the right to delete',
+    'without delete permission',
     { income: makeIncome(), permissions: { update: true } },
     true,
     false,
@@ -20,7 +20,7 @@ test.each([
     false,
     false,
   ],
-  ['of no known kind', { loan: {} }, false, false],
-])('the rights to an item that is %s', (_, container, canEdit, canDelete) => {
+  ['of an unknown type', { loan: {} }, false, false],
+])('canEdit and canDelete of an item that is %s', (_, container, canEdit, canDelete) => {
   expect(getListItemACL(container as never)).toEqual({ canEdit, canDelete });
 });

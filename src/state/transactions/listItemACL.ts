@@ -15,7 +15,7 @@ import {
   type QueueListItemContainer,
 } from './listItemRecords';
 
-/** What the screens offer to do with an item. */
+/** The actions that the UI offers for an item. */
 export type ListItemACL = { canEdit: boolean; canDelete: boolean };
 
 const isOpen = (item: ListItem | undefined) =>
@@ -29,7 +29,7 @@ function storedItemACL(container: ListItemContainer): ListItemACL {
   };
 }
 
-/** Whoever queued something may always change or discard it. */
+/** Ignores permissions: users may always edit or discard their own queued items. */
 function queuedItemACL(container: QueueListItemContainer): ListItemACL {
   const open = isOpen(getListItem(container));
   return { canEdit: open, canDelete: open };

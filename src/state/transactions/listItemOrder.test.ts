@@ -15,14 +15,14 @@ const settle = {
 
 test.each([
   [
-    'by day, then by time of entry',
+    'by date, then by creation time',
     [ListItemSortType.PayedOn, ListItemSortType.CreatedAt],
     'desc',
     'cba',
   ],
-  ['by time of entry', [ListItemSortType.CreatedAt], 'asc', 'cab'],
+  ['by creation time', [ListItemSortType.CreatedAt], 'asc', 'cab'],
   ['with the settled ones first', [ListItemSortType.SettleCreatedAt], 'desc', 'bac'],
-  ['not at all', [], 'asc', 'acb'],
+  ['in their original order without a sort type', [], 'asc', 'acb'],
 ] as const)('items are sorted %s', (_, types, order, expected) => {
   const items = [
     makeExpense({ id: 'a', payed_on: '2024-05-01', created_at: 2 }),

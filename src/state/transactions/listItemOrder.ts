@@ -9,7 +9,7 @@ import {
 
 export const compareDates = (a: Date, b: Date) => b.getTime() - a.getTime();
 
-/** The latest day first, and within a day what was entered last. */
+/** Newest date first; within a day, most recently created first. */
 export const compareListItemDates = (a: ListItemDates, b: ListItemDates) =>
   compareDates(a.paidAt, b.paidAt) || compareDates(a.createdAt, b.createdAt);
 
@@ -27,7 +27,7 @@ export function getListItemValueBySortType(container: ListItemContainer, type: L
   }
 }
 
-/** Orders by the first type whose values differ. */
+/** Compares by each sort type in turn, until one differs. */
 export const compareListItemByListItemTypes =
   (
     types: ListItemSortType[],

@@ -1,7 +1,7 @@
 import { makeIncome, makeListPayment } from '@server/store/records';
 import { getListItemDates } from './listItemRecords';
 
-test('the day of an item is local midnight', () => {
+test("paidAt is local midnight of the item's date", () => {
   const paidAt = new Date(2024, 4, 3);
   const payment = { list_payment: makeListPayment({ payed_on: '2024-05-03' }) };
   expect(getListItemDates(payment)?.paidAt).toEqual(paidAt);

@@ -12,7 +12,7 @@ import type {
 import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
 import type { ListQueueItem } from './queueEntries';
 
-/** An item with something of the offline queue in it: a new one, or a stored one as edited. */
+/** An item from the offline queue: a new one, or a stored one with a queued edit applied. */
 export type QueueListItemContainer = ListItemContainer & QueueFields;
 export type ExpenseQueueListItemContainer = ExpenseListItemContainer & QueueFields;
 export type IncomeQueueListItemContainer = IncomeListItemContainer & QueueFields;
@@ -30,11 +30,11 @@ export type ListItemDates = { paidAt: Date; createdAt: Date; updatedAt: Date };
 const field = (value: unknown, name: string): unknown =>
   (value as Record<string, unknown> | null | undefined)?.[name];
 
-/** Tells a record from nothing: a record has an `id`, even if it is null or empty. */
+/** True for any value with an `id`, even a null or empty one. */
 export const isEntity = (value: unknown): value is { id: unknown } =>
   field(value, 'id') !== undefined;
 
-// Containers of the queue are also containers of their plain kind: ask for the queue first.
+// Queue containers also pass these plain type guards, so check for a queue container first.
 
 export const isExpenseListItemContainer = (value: unknown): value is ExpenseListItemContainer =>
   isEntity(field(value, 'expense'));
@@ -75,7 +75,7 @@ export const isListPaymentListItemParticipant = (
 export const isMemberInstanceContainer = (value: unknown): value is MemberInstanceContainer =>
   isEntity(field(value, 'member_instance'));
 
-/** The record inside a container; a value of no known kind gives nothing. */
+/** Unwraps the record from a container; undefined for an unknown container type. */
 export function getListItem(container: ListItemContainer): ListItem;
 export function getListItem(value: unknown): ListItem | undefined;
 export function getListItem(value: unknown) {
@@ -85,7 +85,7 @@ export function getListItem(value: unknown) {
   return undefined;
 }
 
-// Lists sort and group thousands of items by these again and again.
+// Memoized, because lists repeatedly sort and group thousands of items by these dates.
 const datesOf = weakMapMemoize(
   (item: ListItem): ListItemDates => ({
     paidAt: shortIsoStringToDate('received_on' in item ? item.received_on : item.payed_on),
@@ -94,7 +94,7 @@ const datesOf = weakMapMemoize(
   }),
 );
 
-/** The day on which money changed hands, at local midnight, and the server's times. */
+/** The transaction date at local midnight, and the server's timestamps. */
 export function getListItemDates(container: ListItemContainer): ListItemDates;
 export function getListItemDates(value: unknown): ListItemDates | undefined;
 export function getListItemDates(value: unknown) {

@@ -20,13 +20,13 @@ type ListItemSectionRow =
 
 export type ListItemSections = {
   items: ListItemSectionRow[];
-  /** Where the settlement headings stand in `items`. */
+  /** The indices of the settlement headings in `items`. */
   indices1: number[];
-  /** Where the day headings stand. */
+  /** The indices of the day headings. */
   indices2: number[];
 };
 
-/** Puts a heading before each settlement and each day of items that are in display order. */
+/** Inserts a heading before each settlement and each day. The items must be sorted already. */
 export function transformListItemContainersToListItemSections(
   containers: (ListItemContainer | undefined)[],
   getItem: (container: ListItemContainer) => ListItem,

@@ -55,7 +55,7 @@ function listWith(items: ReturnType<typeof item>[], settled = false) {
       'desc',
       'ana',
     );
-  /** What stands in the rows, one under the other. */
+  /** One label per row: the item's id or the heading's text. */
   const rows = () =>
     sections().items.map((row) => {
       if (row.type === ListItemSectionType.Container) return getListItem(row.container).id;
@@ -76,7 +76,7 @@ test('every day has a heading, the latest first', () => {
   expect(sections()).toMatchObject({ indices1: [], indices2: [0, 2] });
 });
 
-test('every settlement has a heading, and then one for its first day', () => {
+test('every settlement has a heading, followed by the heading of its first day', () => {
   const items = [
     item('a', '2024-05-03', settledIn('second')),
     item('b', '2024-05-02', { ...settledIn('second'), created_at: 2 }),
@@ -90,7 +90,7 @@ test('every settlement has a heading, and then one for its first day', () => {
   expect(sections()).toMatchObject({ indices1: [0, 5], indices2: [1, 3, 6] });
 });
 
-test('what the user has queued stands among the stored items', () => {
+test("the user's queued items and edits are merged into the stored items", () => {
   const { store, rows } = listWith([item('a', '2024-05-01'), item('b', '2024-05-02')]);
   const taxi = { ...request, id: 'taxi', payed_by_id: 'ana', payed_on: '2024-05-02' };
   store.dispatch(addListQueueExpense({ ...entry('1'), payload: { expense: taxi } }));
@@ -104,12 +104,12 @@ test('what the user has queued stands among the stored items', () => {
   );
   expect(rows()).toEqual(['3 May', 'a', '2 May', 'b', 'taxi']);
 
-  // Its answer was lost, but a fetch has brought it.
+  // The response to the create request was lost, but a later fetch returned the item.
   store.dispatch(upsertListItem(item('taxi', '2024-05-02')));
   expect(rows().filter((row) => row === 'taxi')).toHaveLength(1);
 });
 
-test('the sections are made once as long as the list is unchanged', () => {
+test('the sections are memoized while the list is unchanged', () => {
   const lunch = item('lunch', '2024-05-01');
   const { store, sections } = listWith([lunch]);
   const before = sections();

@@ -13,7 +13,7 @@ import type { ListQueueEdit, ListQueueItem, QueueListItemRequest } from './queue
 const queueOf = weakMapMemoize(
   ({ incomes, expenses, list_payments, edits }: ListQueue, listId: string, userId: string) => {
     const isOwn = (entry: ListQueueItem) => entry.list_id === listId && entry.user_id === userId;
-    // Always the same empty list, so that what is queued elsewhere leaves this list's rows alone.
+    // A stable empty array, so that entries queued for other lists don't recompute these rows.
     const own = <Entry extends ListQueueItem>(entries: Entry[]): Entry[] =>
       entries.some(isOwn) ? entries.filter(isOwn) : EMPTY_ARRAY;
     return {
@@ -23,7 +23,7 @@ const queueOf = weakMapMemoize(
   },
 );
 
-/** What one user has queued for a list: new transactions in the order of sending, and edits. */
+/** One user's queue entries for a list: new transactions in sending order, and edits. */
 export const listQueueItemsSelector = (state: RootState, listId: string, userId: string) =>
   queueOf(state.listQueue, listId, userId);
 
@@ -44,7 +44,7 @@ const sorted = weakMapMemoize(
       .sort(compareListItemByListItemTypes(sorters, order, getListItemValueBySortType)),
 );
 
-/** The stored items of one side of a list, or of one settlement. */
+/** A list's stored settled or unsettled items, optionally of one settlement only. */
 export function getListItemContainersSortedSelector(
   state: RootState,
   listId: string,

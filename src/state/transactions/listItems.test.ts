@@ -25,33 +25,43 @@ const pages = [
 const start = pages.reduce(listItemsReducer, undefined as never);
 
 test.each([
-  ['a new one comes first', upsertListItem(item('c')), ['c', 'a', 'b'], ['s']],
-  ['a known one keeps its place', upsertListItem(item('b', null, 'Cake')), ['a', 'b'], ['s']],
-  ['one that was settled moves', upsertListItem(item('a', 'settle')), ['b'], ['a', 's']],
+  ['a new item is inserted first', upsertListItem(item('c')), ['c', 'a', 'b'], ['s']],
   [
-    'one that is open again stands on both sides',
+    'an existing item keeps its position',
+    upsertListItem(item('b', null, 'Cake')),
+    ['a', 'b'],
+    ['s'],
+  ],
+  [
+    'a settled item moves from unsettled to settled',
+    upsertListItem(item('a', 'settle')),
+    ['b'],
+    ['a', 's'],
+  ],
+  [
+    'a reopened item is in both unsettled and settled',
     upsertListItem(item('s')),
     ['s', 'a', 'b'],
     ['s'],
   ],
   [
-    'a page goes on after the last',
+    'a further page is appended without duplicates',
     upsertListItems(batch([item('c'), item('b'), item('c')])),
     ['a', 'b', 'c'],
     ['s'],
   ],
   [
-    'the first page starts its side anew',
+    'the first page replaces the unsettled items',
     replaceListItems(batch([item('c'), item('a')])),
     ['c', 'a'],
     ['s'],
   ],
-  ['a settlement leaves nothing open', replaceListItems(batch([])), [], ['s']],
+  ['an empty first page clears the unsettled items', replaceListItems(batch([])), [], ['s']],
 ])('items: %s', (_, action, unsettled, settled) => {
   expect(ids(listItemsReducer(start, action))).toEqual([unsettled, settled]);
 });
 
-test('what was fetched again unchanged is still the same object', () => {
+test('refetched items that are unchanged keep their references', () => {
   const stored = Object.values(start.data.trip?.unsettled ?? {});
   const again = structuredClone(stored) as ReturnType<typeof item>[];
   expect(listItemsReducer(start, replaceListItems(batch(again)))).toBe(start);

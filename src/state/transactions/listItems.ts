@@ -8,7 +8,7 @@ import { getListItem } from './listItemRecords';
 
 type Items = Record<string, ListItemContainer>;
 
-/** The items of one list as the server sent them; the ids stand in the order in which they came. */
+/** One list's items as the server sent them; the ids are in the order received. */
 export type ListItemsEntry = {
   unsettled: Items;
   settled: Items;
@@ -28,11 +28,11 @@ const EMPTY_ENTRY: ListItemsEntry = {
   settled_ids: [],
 };
 
-// Drafts of thousands of items are slow to read.
+// Reads the original state, because Immer drafts of thousands of items are slow.
 const storedEntry = (state: ListItems, listId: string) =>
   original(state)?.data[listId] ?? EMPTY_ENTRY;
 
-/** Stores items on one side of a list. */
+/** Stores items in a list's settled or unsettled map. */
 function withItems(
   entry: ListItemsEntry,
   side: 'settled' | 'unsettled',

@@ -11,7 +11,7 @@ const entry = {
 };
 const picture = { mime: 'image/png', path: '/dinner.png' };
 
-describe('a stored expense with a change', () => {
+describe('a stored expense with a queued edit', () => {
   const expense = makeExpense({
     id: 'dinner',
     exchange_rate: '1.0',
@@ -36,7 +36,7 @@ describe('a stored expense with a change', () => {
       { ...entry, payload: { ...payload, ...fields } as ListQueueEditPayload },
     ]);
 
-  test('shows the change', () => {
+  test('shows the edited values', () => {
     expect(shown({ category_id: 7, category_source: 'user_defined' })).toMatchObject({
       isEdited: true,
       queue_info: entry,
@@ -51,7 +51,7 @@ describe('a stored expense with a change', () => {
     });
   });
 
-  test('shows only the picture when the server has the rest', () => {
+  test('applies only the image when onlyImageLeft is set', () => {
     expect(shown({ onlyImageLeft: true, imageToUpload: picture })).toMatchObject({
       expense: { ...expense, image: { image: { small: '/dinner.png' } } },
     });
@@ -59,8 +59,8 @@ describe('a stored expense with a change', () => {
 
   test.each([
     ['another transaction', { id: 'lunch' }],
-    ['one of another kind', { type: 'income' }],
-  ] as const)('stays as it is when the change is to %s', (_, fields) => {
+    ['another transaction type', { type: 'income' }],
+  ] as const)('is unchanged when the edit is for %s', (_, fields) => {
     expect(shown(fields)).toBe(stored);
   });
 });

@@ -38,7 +38,7 @@ function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
     : { ...edited, received_by_id: member_id, received_on: date, shares, recurring_task };
 }
 
-/** A stored item as its user has changed it offline. */
+/** Applies the queued offline edit, if there is one, to a stored item. */
 export function transformQueueListItemContainerWithListQueueEdits(
   container: ListItemContainer,
   edits: ListQueueEdit[],
@@ -54,7 +54,7 @@ export function transformQueueListItemContainerWithListQueueEdits(
   } as QueueListItemContainer;
 }
 
-/** What one user sees of a list: its stored items as edited, then what they have queued for it. */
+/** A list's stored items with the queued edits applied, followed by the queued new items. */
 export function getListItemsWithQueue(
   containers: (ListItemContainer | undefined)[],
   queueItems: ListQueueItem[],
@@ -69,7 +69,7 @@ export function getListItemsWithQueue(
         )
       : stored;
 
-  // An item is both stored and queued when the server has it and its answer was lost.
+  // An item is both stored and queued when the server saved it but the response was lost.
   const storedIds = new Set(queueItems.length > 0 ? stored.map((one) => getListItem(one).id) : []);
   const queued = queueItems
     .map(toQueueListItemContainer)

@@ -10,7 +10,7 @@ import {
   QueueListItemState,
 } from './queueEntries';
 
-/** What waits to be sent, each list in the order in which it was queued. */
+/** The offline queue. Each array is in the order in which its entries were queued. */
 export type ListQueue = {
   expenses: ExpenseQueueListItemRequest[];
   incomes: IncomeQueueListItemRequest[];
@@ -44,7 +44,7 @@ function remove(queue: ListQueue, queueId: string) {
   }
 }
 
-/** The queue of every account that uses this device; a logout leaves it alone. */
+/** Holds the entries of all accounts on this device. Not cleared at logout. */
 const listQueue = createSlice({
   name: 'listQueue',
   initialState,
@@ -74,7 +74,7 @@ const listQueue = createSlice({
       const edit = edits.find(({ queue_id }) => queue_id === payload.queue_id);
       if (edit) Object.assign(edit, { payload, status: QueueListItemState.Pending });
     },
-    /** Keeps as an edit what the server still lacks of an entry. */
+    /** Replaces a partly sent entry with an edit that holds the unsent rest. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
       remove(state, payload.queue_id);
       state.edits.push(payload);

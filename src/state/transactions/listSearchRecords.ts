@@ -13,7 +13,7 @@ import {
   isListPaymentListItemContainer,
 } from './listItemRecords';
 
-// Search results are items without permissions, told apart in the same way.
+// Search results are items without `permissions`, so the same type guards apply.
 
 export const isListSearchExpenseListItemContainer: (
   value: unknown,

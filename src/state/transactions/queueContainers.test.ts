@@ -18,7 +18,7 @@ const repeats: RecurringTaskAttributes = {
   reminder_offset: 'remind_never',
 };
 
-test('a queued expense looks like one that is stored', () => {
+test('a queued expense is converted to the shape of a stored one', () => {
   const shares_attributes = splitEqually(euros(1000), ['ana']).map(({ share }) => share);
   const expense = {
     id: 'taxi',

@@ -21,10 +21,10 @@ import {
 } from './queueEntries';
 import { transformSharesAttributesToShareContainerWithCurrency } from './shares';
 
-/** Items hold their rate as text. */
+/** Items store their exchange rate as a string. */
 export const toExchangeRate = (rate: number | string) => String(rate);
 
-/** A picture of this device in place of the server's sizes. */
+/** Uses a local file path for every image size. */
 export function localImage(path: string | undefined): ImageContainer {
   const size = path ?? null;
   return { image: { original: size, large: size, medium: size, small: size } };
@@ -139,7 +139,7 @@ export function transformListPaymentQueueListItemRequestToListPaymentQueueListIt
   };
 }
 
-/** A new transaction of the queue as an item of its list. */
+/** Converts a queued new transaction to a list item. */
 export function toQueueListItemContainer(entry: ListQueueItem): QueueListItemContainer | undefined {
   if (isExpenseQueueListItemRequest(entry)) {
     return transformExpenseQueueListItemRequestToExpenseQueueListItemContainer(entry);

@@ -11,21 +11,21 @@ import { GenericListTransactionType } from './genericListTransaction';
 
 export const QueueListItemState = {
   Ok: 'ok',
-  /** Waits to be sent. */
+  /** Waiting to be sent. */
   Pending: 'pending',
-  /** Refused by the server; waits until its author changes it. */
+  /** Rejected by the server; not retried until the user edits it. */
   Error: 'error',
   Deleted: 'deleted',
 } as const;
 export type QueueListItemState = (typeof QueueListItemState)[keyof typeof QueueListItemState];
 
-/** Something that one user did to one list and that the server doesn't know yet. */
+/** An entry of the offline queue: one user's change to one list, not yet saved on the server. */
 export type ListQueueItem<Payload = unknown> = {
   queue_id: string;
   user_id: string;
   list_id: string;
   status: QueueListItemState;
-  /** When it was queued or last rewritten, in milliseconds. */
+  /** When it was queued or last updated, in milliseconds. */
   created: number;
   payload: Payload;
 };
@@ -38,7 +38,7 @@ export type ExpenseQueueListItemRequest = ListQueueItem<{ expense: QueuedExpense
 export type IncomeQueueListItemRequest = ListQueueItem<{ income: QueuedIncome }>;
 export type ListPaymentQueueListItemRequest = ListQueueItem<{ list_payment: QueuedListPayment }>;
 
-/** A new transaction of any kind. */
+/** A queued new transaction of any type. */
 export type QueueListItemRequest =
   ExpenseQueueListItemRequest | IncomeQueueListItemRequest | ListPaymentQueueListItemRequest;
 
@@ -81,7 +81,7 @@ type RequestFields = {
 
 export type SharedRequest = RequestFields & {
   type: typeof GenericListTransactionType.Expense | typeof GenericListTransactionType.Income;
-  /** Who paid the expense or received the income. */
+  /** The member who paid the expense or received the income. */
   member_id: string;
   shares_attributes: ShareContainer[];
   recurring_task_attributes?: RecurringTaskAttributes;
@@ -95,11 +95,11 @@ export type TransferRequest = RequestFields & {
 
 type ImageFields = {
   imageToUpload?: PickedImage;
-  /** The server has everything else. */
+  /** Everything except the image is already saved on the server. */
   onlyImageLeft?: boolean;
 };
 
-/** A change to a transaction that the server has. */
+/** A queued edit of a transaction that exists on the server. */
 export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<Request & ImageFields>;
 export type ListQueueEditPayload = ListQueueEdit['payload'];
 

@@ -30,18 +30,24 @@ test.each([
     ben,
     3000,
   ],
-  ['an expense of others', { expense: makeExpense({ amount, shares: others }) }, ben, ana, null],
+  [
+    'an expense that does not involve the user',
+    { expense: makeExpense({ amount, shares: others }) },
+    ben,
+    ana,
+    null,
+  ],
   ['an income the user received', { income: makeIncome({ amount, shares }) }, ana, ben, -2000],
   ['an income others received', { income: makeIncome({ amount, shares }) }, ben, ana, 1000],
-  ['money given', { list_payment: makeListPayment({ amount }) }, ana, ben, 3000],
-  ['money received', { list_payment: makeListPayment({ amount }) }, ben, ana, -3000],
-  ['money between others', { list_payment: makeListPayment({ amount }) }, ben, ben, null],
-])('what %s adds to the balance', (_, container, payer, beneficiary, expected) => {
+  ['a transfer from the user', { list_payment: makeListPayment({ amount }) }, ana, ben, 3000],
+  ['a transfer to the user', { list_payment: makeListPayment({ amount }) }, ben, ana, -3000],
+  ['a transfer between others', { list_payment: makeListPayment({ amount }) }, ben, ben, null],
+])("the effect of %s on the user's balance", (_, container, payer, beneficiary, expected) => {
   const share = getYourShareFractional('ana', container, ana, payer, beneficiary);
   expect(share).toEqual(expected && euros(expected));
 });
 
-test('a share of a settled item belongs to the member as settled', () => {
+test('a share of a settled item is keyed by its member instance id', () => {
   const [{ share }] = splitEqually(amount, ['ana-in-trip']) as [ShareContainer];
   const settled = { share: { ...share, member_instance_id: 'ana-then' } };
   expect(Object.keys(toGenericListShares([settled]))).toEqual(['ana-then']);

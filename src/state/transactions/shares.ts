@@ -9,7 +9,7 @@ import {
   isListSearchListPaymentListItemContainer,
 } from './listSearchRecords';
 
-/** By member id in the editor. */
+/** The editor's shares, by member id. */
 export type GenericListShares = Record<
   string,
   { id: string; meta: Share['meta']; amount: Amount; source_amount: Amount }
@@ -69,7 +69,7 @@ export const transformGenericListSharesToShareContainers = (
     },
   }));
 
-/** Settled items name the member by the instance that was settled. */
+/** Also matches by member instance, which is how settled items refer to a member. */
 export const getListMemberShare = (shares: ShareContainer[], { member }: ListMemberContainer) =>
   shares.find(
     ({ share: { member_id, member_instance } }) =>
@@ -78,7 +78,7 @@ export const getListMemberShare = (shares: ShareContainer[], { member }: ListMem
       (member.user_id && member_instance?.user?.user.id === member.user_id),
   );
 
-/** What an item adds to the user's balance in the list; null when it doesn't concern them. */
+/** An item's effect on the user's balance in the list; null when it has none. */
 export function getYourShareFractional(
   userId: string,
   container: ListSearchListItemContainer,
