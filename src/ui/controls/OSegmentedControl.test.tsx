@@ -17,7 +17,7 @@ function choose(value: string, disabled = false) {
 
 const chosen = () => screen.getByRole('radio', { checked: true });
 
-test('pressing another segment selects it and calls onChange; pressing the selected one does not', () => {
+test('a press selects a segment and calls onChange, unless it is already selected', () => {
   const { onChange } = choose('expense');
   expect(onChange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByText('Expense'));
