@@ -39,7 +39,7 @@ function show(definition: object, children = <Slot />) {
   return store;
 }
 
-test('texts are translated, unknown blocks left out, and a press opens the address', async () => {
+test('translates texts, skips unknown blocks and opens the URL on a press', async () => {
   show(picnic);
   screen.getByText('constructor');
   await act(async () => fireEvent.press(screen.getByText('Picnic season')));
@@ -50,7 +50,7 @@ test('texts are translated, unknown blocks left out, and a press opens the addre
   });
 });
 
-test('closing it closes its position', () => {
+test('the close button hides the position', () => {
   const store = show(picnic);
   fireEvent.press(screen.getByRole('button', { name: 'Close' }));
   expect(store.getState().advertisement.hides).toHaveProperty('lists');
@@ -59,9 +59,9 @@ test('closing it closes its position', () => {
 test.each([
   ['without texts', { ...picnic, metadata: undefined }],
   ['without blocks', { ...picnic, children: undefined }],
-  ['with a block that lacks its properties', { ...picnic, children: [{ type: 'frame' }] }],
-  ['with a record for a text', { ...picnic, children: [text({})] }],
-])('an advertisement %s leaves the screen around it alone', (_, definition) => {
+  ['with a block that has no props', { ...picnic, children: [{ type: 'frame' }] }],
+  ['with an object instead of a text', { ...picnic, children: [text({})] }],
+])('a malformed advertisement %s does not crash the screen', (_, definition) => {
   jest.spyOn(console, 'error').mockImplementation();
   show(definition);
   screen.getByText('My lists');
@@ -69,7 +69,7 @@ test.each([
 });
 
 test.each([undefined, ''])(
-  'a button that names no address (%p) opens the one of its advertisement',
+  'a button without a URL (%p) opens the URL of the advertisement',
   async (uri) => {
     const information = {
       title: 'title',
@@ -100,6 +100,6 @@ test.each([
   ['javascript:alert(1)', undefined],
   ['https://', undefined],
   ['/picnic', undefined],
-])('the information page %s is shown as %s', (uri, address) => {
+])('the information page URL %s becomes %s', (uri, address) => {
   expect(getPageAddress(uri, 'picnic')).toBe(address);
 });

@@ -21,7 +21,7 @@ import {
 } from './definitions';
 import { getLanguageEntry } from './languageEntry';
 
-/** The advertisement of a position. Whether it is time to show it, the owner decides. */
+/** Renders the advertisement for a position. The parent decides whether it should be shown. */
 export function Advertisement({ position }: { position: AdvertisementPosition }) {
   const definition = useAppSelector((state) =>
     getAdvertisementDefinitionByPositionSelector(state, position),
@@ -96,7 +96,7 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
 
 const styles = StyleSheet.create({
   slot: { padding: 16, gap: 4 },
-  // The cross at its top needs the room.
+  // Leaves room for the close button.
   box: { minHeight: 40 },
   blocks: { overflow: 'hidden' },
   pressed: { opacity: 0.8 },

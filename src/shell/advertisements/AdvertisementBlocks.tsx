@@ -10,10 +10,10 @@ import { parseClassName } from './parseClassName';
 
 type AdvertisementBlocksProps = { blocks: AdvertisementBlock[]; entry: LanguageEntry };
 
-/** Draws the kinds of blocks that it knows. */
+/** Renders an advertisement's blocks and skips unknown block types. */
 export const AdvertisementBlocks = ({ blocks, entry }: AdvertisementBlocksProps) =>
   blocks.map((block, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no other name than their place
+    // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no id
     <Block key={index} block={block} entry={entry} />
   ));
 
@@ -54,7 +54,7 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
       return uri && <Image aria-hidden source={{ uri }} style={style} />;
     }
     case 'button':
-      // A press on it is a press on the advertisement.
+      // Visual only: the press goes to the surrounding advertisement.
       return (
         <View pointerEvents="none">
           <Button variant={block.props.variant} size={block.props.size} tabIndex={-1}>
@@ -67,7 +67,7 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
   }
 }
 
-/** The pictures called "light" are those for the dark theme. */
+/** `src.light` holds the images for the dark theme, and `src.dark` those for the light theme. */
 function chooseImage(src: ImageSources, { mode }: Theme) {
   const addresses = (Array.isArray(src) ? src : mode === 'dark' ? src.light : src.dark) ?? [];
   return addresses[Math.min(Math.ceil(PixelRatio.get()), addresses.length) - 1];

@@ -14,7 +14,7 @@ import type { ScreenProps } from '../routing/screenParams';
 import { getAdvertisementDefinitionByIdSelector } from './definitions';
 import { getLanguageEntry, parseChildren } from './languageEntry';
 
-/** More about an advertisement: a page of its own, and a button that leads on. */
+/** An advertisement's information page in a web view, with an optional call-to-action button. */
 export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertisement'>) {
   const { id } = route.params;
   const definition = useAppSelector((state) => getAdvertisementDefinitionByIdSelector(state, id));
@@ -54,7 +54,7 @@ export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertis
   );
 }
 
-/** Says whence the visitor comes. Only a page of the web is shown inside the app. */
+/** Adds UTM tracking parameters. Returns undefined unless the URL is a valid http(s) URL. */
 export function getPageAddress(uri: string, id: string) {
   if (!/^https?:/i.test(uri) || !URL.canParse(uri)) return undefined;
   const address = new URL(uri);

@@ -20,7 +20,7 @@ const start = (...definitions: unknown[]) => {
 const period = { start: '2024-05-03 09:00:00', end: '2024-05-03 18:00:00' };
 const picnic = { id: 'picnic', version: 2, position: 'lists', period };
 
-/** By the clock of the device. */
+/** Sets the clock, in the device's time zone. */
 const at = (time: string) => jest.useFakeTimers({ now: new Date(`2024-05-03T${time}`) });
 
 test.each([
@@ -28,25 +28,31 @@ test.each([
   ['09:00:00.000', true],
   ['18:00:00.000', true],
   ['18:00:00.001', false],
-])('an advertisement from 9 to 18 at %s', (time, shown) => {
+])('the visibility of an advertisement that runs from 9:00 to 18:00, at %s', (time, shown) => {
   at(time);
   expect(start(picnic).isShown()).toBe(shown);
 });
 
 test.each([
-  ['an expired one comes first', [{ ...picnic, period: { ...period, end: period.start } }, picnic]],
-  ['its format is newer', [{ ...picnic, version: 3 }]],
-  ['its format is a text', [{ ...picnic, version: '2' }]],
+  [
+    'the first match has expired',
+    [{ ...picnic, period: { ...period, end: period.start } }, picnic],
+  ],
+  ['its version is unsupported', [{ ...picnic, version: 3 }]],
+  ['its version is a string', [{ ...picnic, version: '2' }]],
   ['it has no period', [{ ...picnic, period: undefined }]],
-  ['its times are no times', [{ ...picnic, period: { start: 5, end: null } }]],
-  ['it has only dates', [{ ...picnic, period: { start: '2024-05-03', end: '2024-05-04' } }]],
-  ['there is only nonsense', [null, 'picnic', 2, []]],
-])('nothing is shown when %s', (_, definitions) => {
+  ['its period is invalid', [{ ...picnic, period: { start: 5, end: null } }]],
+  [
+    'its period has dates without times',
+    [{ ...picnic, period: { start: '2024-05-03', end: '2024-05-04' } }],
+  ],
+  ['all definitions are malformed', [null, 'picnic', 2, []]],
+])('no advertisement is shown when %s', (_, definitions) => {
   at('12:00:00');
   expect(start(...definitions).isShown()).toBe(false);
 });
 
-test('a closed position stays closed for a day', () => {
+test('a dismissed position stays hidden for 24 hours', () => {
   at('12:00:00');
   const always = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };
   const { store, isShown } = start({ ...picnic, period: always });
@@ -60,7 +66,7 @@ test('a closed position stays closed for a day', () => {
   expect(isShown()).toBe(true);
 });
 
-test('the information page finds its advertisement among other versions', () => {
+test('the lookup by id skips unsupported versions', () => {
   const { store } = start({ ...picnic, version: 1 }, picnic);
   expect(getAdvertisementDefinitionByIdSelector(store.getState(), 'picnic')).toEqual(picnic);
 });

@@ -21,36 +21,38 @@ export type AdvertisementBlock =
       children: string;
     };
 
-/** What is not a class is a property of the view or text itself, such as `numberOfLines`. */
+/**
+ * Everything except `className` is passed as props to the view or text, such as `numberOfLines`.
+ */
 type BlockProps = { className: string; [property: string]: unknown };
 
-/** Addresses of one picture in growing resolutions: 1x, 2x, 3x. */
+/** The URLs of one image in increasing resolutions: 1x, 2x, 3x. */
 export type ImageSources = string[] | { light?: string[]; dark?: string[] };
 
 export type LanguageEntry = {
-  /** What a press opens. */
+  /** The URL that a press opens. */
   uri: string;
-  /** By the text that they replace. */
+  /** Keyed by the text that they replace. */
   translations: Record<string, string>;
   information?: { title: string; uri: string; cta?: { label: string; uri?: string } };
 };
 
 /**
- * An advertisement as it comes from outside, unchecked. A definition that lacks something fails to
- * draw, which `Advertisement` is prepared for; the selectors here cope with anything.
+ * An advertisement from the remote config, not validated. An incomplete one throws while rendering,
+ * which the error boundary in `Advertisement` catches. The selectors accept any shape.
  */
 export type AdvertisementDefinition = {
   id: string;
   version: number;
   position: AdvertisementPosition;
-  /** Times of the device's own zone, both included. */
+  /** In the device's time zone; both ends are inclusive. */
   period: { start: string; end: string };
-  /** By lower-case language code. */
+  /** Keyed by lower-case language code. */
   metadata: Record<string, LanguageEntry>;
   children: AdvertisementBlock[];
 };
 
-/** Only the first one that fits counts, even when its period is over. */
+/** Returns the first match, even if its period is over. */
 const findDefinition = (state: RootState, field: 'id' | 'position', value: string) =>
   (state.advertisement.definitions as (AdvertisementDefinition | null)[]).find(
     (definition) =>
@@ -65,7 +67,7 @@ export const getAdvertisementDefinitionByPositionSelector = (
   position: AdvertisementPosition,
 ) => findDefinition(state, 'position', position);
 
-/** Whether the position has something to show at this moment. */
+/** Whether the position has an advertisement to show now. */
 export function hasAdvertisementForPositionSelector(
   state: RootState,
   position: AdvertisementPosition,
@@ -89,6 +91,6 @@ function hasValidAdvertisementPeriod(definition?: AdvertisementDefinition) {
   return now >= timeOf(definition?.period?.start) && now <= timeOf(definition?.period?.end);
 }
 
-/** What is no time gives NaN, which is neither before nor after now. */
+/** An invalid time gives NaN, so every comparison with it is false. */
 const timeOf = (text: unknown) =>
   DATE_FORMAT.test(String(text)) ? parseISO(String(text)).getTime() : Number.NaN;

@@ -29,7 +29,7 @@ test.each([
   expect(parseClassName(className, light)).toEqual(style);
 });
 
-test('a literal colour can be for the dark theme alone', () => {
+test('a literal colour with the "dark:" prefix applies in the dark theme', () => {
   const className = 'bg-[#FFFFFF] dark:bg-[#000000] light:bg-[#FF0000]';
   expect(parseClassName(className, dark)).toEqual({ backgroundColor: '#000000' });
 });

@@ -14,7 +14,7 @@ const FIXED: Record<string, AnyStyle> = {
   'items-center': { alignItems: 'center' },
 };
 
-// Padding and margin take x for vertical and y for horizontal. Borders don't.
+// For padding and margin, x is vertical and y is horizontal. For borders it is the usual way.
 const PROPERTIES: Record<string, string[]> = {
   size: ['width', 'height'],
   w: ['width'],
@@ -46,7 +46,7 @@ const PROPERTIES: Record<string, string[]> = {
   'border-b': ['borderBottomWidth'],
 };
 
-/** The style of the utility classes with which an advertisement states its looks. */
+/** Converts an advertisement's utility classes to a style object. */
 export const parseClassName = (className: string, theme: Theme): AnyStyle =>
   Object.assign({}, ...className.split(/\s+/).map((name) => styleOf(name, theme)));
 
@@ -62,11 +62,11 @@ function styleOf(name: string, theme: Theme) {
 
   const number = Number.parseInt(value, 10);
   const length = Number.isSafeInteger(number) ? number : undefined;
-  // Only colours of its own can an advertisement choose by the theme.
+  // The "dark:" and "light:" prefixes apply only to literal colours.
   const literal = !mode || mode === theme.mode ? /\[([^\]]+)\]/.exec(value)?.[1] : undefined;
   const color = themeColors(theme)[`${prefix}-${value}`] ?? literal;
 
-  // What is not in the table is the name of a property.
+  // A prefix that is not in the table is used as the style property name.
   const properties = Object.hasOwn(PROPERTIES, prefix) ? PROPERTIES[prefix] : [prefix];
   const style = properties?.map((property) => [property, /color/i.test(property) ? color : length]);
   return Object.fromEntries(style?.filter(([, set]) => set !== undefined) ?? []);

@@ -11,7 +11,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function CrashScreen({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
   const color = useTheme().colors.label.primary.foreground;
-  // No header keeps this screen clear of the status bar.
+  // This screen has no header, so it must avoid the status bar itself.
   const { top } = useSafeAreaInsets();
 
   useEffect(() => {

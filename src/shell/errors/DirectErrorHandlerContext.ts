@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 
 type DirectErrorHandlerServices = {
-  /** Shows a toast about a failure. */
+  /** Shows an error toast. */
   showNotification: (text: string) => unknown;
   showAlert: (text: string) => unknown;
   /** Signs out on this device, without telling the server. */
@@ -10,7 +10,7 @@ type DirectErrorHandlerServices = {
 
 const UninitializedWarning = async () => {};
 
-/** What the error handlers need. The root of the app fills it in. */
+/** The services that the error handlers use, provided by the app's root. */
 export const DirectErrorHandlerContext = createContext<DirectErrorHandlerServices>({
   showNotification: UninitializedWarning,
   showAlert: UninitializedWarning,

@@ -5,8 +5,8 @@ import { ErrorBoundary } from './ErrorBoundary';
 
 const Screen = ({ read }: { read: () => string }) => <QuicksandRegular>{read()}</QuicksandRegular>;
 
-test('what fails to draw is reported and can be tried again', () => {
-  // React writes down every error that a boundary catches.
+test('a render error is reported, and "Try again" renders again', () => {
+  // React logs every error that a boundary catches.
   jest.spyOn(console, 'error').mockImplementation();
   const error = new Error('broken');
   const read = jest.fn((): string => {

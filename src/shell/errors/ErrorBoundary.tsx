@@ -5,7 +5,7 @@ import { CrashScreen } from './CrashScreen';
 
 type ErrorBoundaryProps = { children: ReactNode; fallback?: ReactNode };
 
-/** Shows a way out, or what it is given, in place of what fails to draw. */
+/** Shows `fallback`, by default the crash screen, when a child throws while rendering. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknown }> {
   override state = { error: undefined };
 

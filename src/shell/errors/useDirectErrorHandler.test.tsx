@@ -22,30 +22,42 @@ const FALLBACK =
   'Something went wrong. Please try again later or contact support if the problem persists.';
 
 test.each([
-  ['a lost record', new NotFoundError(answer(404)), 'The requested resource was not found'],
-  ['a refusal', new UnauthorizedError(answer(403)), /^You no longer have access/],
-  ['an unreachable server', new ApiError(answer(503)), /^Zelvanto seems to be unavailable/],
-  ['an answer that never came', new ApiError(answer(0)), /^Zelvanto seems to be unavailable/],
-  ['a failing server', new ApiError(answer(500)), FALLBACK],
-  ['no connection', new NetworkError(new Error(), '', {}), /^A network error occurred/],
-  ['a mistake of the app', new TypeError(), FALLBACK],
+  ['404 not found', new NotFoundError(answer(404)), 'The requested resource was not found'],
+  ['403 forbidden', new UnauthorizedError(answer(403)), /^You no longer have access/],
+  ['503 unavailable', new ApiError(answer(503)), /^Zelvanto seems to be unavailable/],
+  ['no response (status 0)', new ApiError(answer(0)), /^Zelvanto seems to be unavailable/],
+  ['500 server error', new ApiError(answer(500)), FALLBACK],
+  ['a network error', new NetworkError(new Error(), '', {}), /^A network error occurred/],
+  ['a programming error', new TypeError(), FALLBACK],
   [
-    'a sentence of the server',
+    'a server message in plain text',
     new ZelvantoError(422, 'Too late: 1.5 days.'),
     'Too late: 1.5 days.',
   ],
-  ['a key', new ZelvantoError(422, 'errors.password_length'), /^Password should have/],
-  ['the end of a key', new ZelvantoError(422, 'not_in_contacts'), 'Contact not found.'],
-  ['the name of a property', new ZelvantoError(422, 'constructor'), 'constructor'],
-  ['no reason', new ZelvantoError(422, ''), FALLBACK],
-])('%s', async (_, error, text) => {
+  [
+    'a server message that is a text key',
+    new ZelvantoError(422, 'errors.password_length'),
+    /^Password should have/,
+  ],
+  [
+    'a server message that is a text key without "errors."',
+    new ZelvantoError(422, 'not_in_contacts'),
+    'Contact not found.',
+  ],
+  [
+    'a server message that is an Object.prototype property',
+    new ZelvantoError(422, 'constructor'),
+    'constructor',
+  ],
+  ['an empty server message', new ZelvantoError(422, ''), FALLBACK],
+])('the toast for %s', async (_, error, text) => {
   await handle(error);
   expect(errorServices.showNotification.mock.calls).toEqual([
     [typeof text === 'string' ? text : expect.stringMatching(text)],
   ]);
 });
 
-test('a screen decides what is said and where', async () => {
+test('options override the message and whether it is a toast or an alert', async () => {
   await handle(new NotFoundError(answer(404)), {
     style: 'alert',
     error_translations: { not_found: 'toasts.payments.404' },
@@ -57,7 +69,7 @@ test('a screen decides what is said and where', async () => {
   expect(errorServices.showNotification).toHaveBeenCalledWith('It is blocked.');
 });
 
-test('whoever has no token left is signed out without a word', async () => {
+test('a 401 without a stored token signs out and shows no message', async () => {
   await TokenStorage.resetToken();
   await handle(new UnauthenticatedError(answer(401)));
   expect(errorServices.logout).toHaveBeenCalledTimes(1);

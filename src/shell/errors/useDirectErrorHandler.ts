@@ -13,7 +13,7 @@ import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
 import { ErrorPresentationStyle, ErrorTypes } from './errorTypes';
 
 type Tools = {
-  /** Shows a kind of error, a key or a finished text. */
+  /** Shows an `ErrorTypes` value, a text key or an already translated text. */
   presentErrorFunc: (message: string) => unknown;
 };
 
@@ -30,7 +30,7 @@ type Presenters = {
 
 export type DirectErrorHandlerOptions = Partial<Presenters & Tools> & {
   style?: ErrorPresentationStyle;
-  /** What to say instead, by the kind of error or the message. */
+  /** Overrides the text key for an error type or a server message. */
   error_translations?: Record<string, PlainKey>;
 };
 
@@ -55,7 +55,7 @@ export const defaultGenericErrorFunc = presentKind(ErrorTypes.Fallback);
 export const defaultZelvantoErrorFunc: Presenter<ZelvantoError> = (error, { presentErrorFunc }) =>
   presentErrorFunc(error.message);
 
-/** Tells about an error where the user acted. */
+/** Shows the error of a user action as a toast or an alert. */
 export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
   const api = useApi();
   const { exists, translateMessage } = useTranslation();

@@ -33,24 +33,34 @@ const FAILED =
   'Oops… Something went wrong. Please try again later. If the problem persists, please contact support.';
 
 test.each<[string, Error, string | null, 'leaves' | 'stays']>([
-  ['a lost list', new NotFoundError(answer(404, '/lists/1/members')), LIST_GONE, 'leaves'],
-  ['a lost expense', new NotFoundError(answer(404, '/expenses/1')), LIST_GONE, 'leaves'],
-  ['a lost payment', new NotFoundError(answer(404, '/direct_payables/1')), GONE, 'leaves'],
-  ['a lost payment request', new NotFoundError(answer(404, '/payment_requests/1')), null, 'stays'],
-  ['a closed list', new UnauthorizedError(answer(403, '/settles/1')), NO_ACCESS, 'leaves'],
-  ['another refusal', new UnauthorizedError(answer(403, '/payments/1')), null, 'stays'],
+  ['404 for a list', new NotFoundError(answer(404, '/lists/1/members')), LIST_GONE, 'leaves'],
+  ['404 for an expense', new NotFoundError(answer(404, '/expenses/1')), LIST_GONE, 'leaves'],
+  ['404 for a payment', new NotFoundError(answer(404, '/direct_payables/1')), GONE, 'leaves'],
   [
-    'a reason of the server',
+    '404 for a payment request',
+    new NotFoundError(answer(404, '/payment_requests/1')),
+    null,
+    'stays',
+  ],
+  [
+    '403 for a list resource',
+    new UnauthorizedError(answer(403, '/settles/1')),
+    NO_ACCESS,
+    'leaves',
+  ],
+  ['403 for another resource', new UnauthorizedError(answer(403, '/payments/1')), null, 'stays'],
+  [
+    'a server error message',
     new ZelvantoError(422, 'Settle first: 3 left.'),
     'Settle first: 3 left.',
     'stays',
   ],
-  ['an unreachable server', new ApiError(answer(503)), "Can't establish connection.", 'stays'],
-  ['a failing server', new ApiError(answer(500)), FAILED, 'stays'],
-  ['an odd answer', new ApiError(answer(422)), null, 'stays'],
-  ['nothing new', new NotModifiedError(answer(304, '/lists/1')), null, 'stays'],
-  ['no connection', new NetworkError(new Error(), 'https://server', {}), null, 'stays'],
-])('%s', async (_, error, text, screen) => {
+  ['503 unavailable', new ApiError(answer(503)), "Can't establish connection.", 'stays'],
+  ['500 server error', new ApiError(answer(500)), FAILED, 'stays'],
+  ['422 without a message', new ApiError(answer(422)), null, 'stays'],
+  ['304 not modified', new NotModifiedError(answer(304, '/lists/1')), null, 'stays'],
+  ['a network error', new NetworkError(new Error(), 'https://server', {}), null, 'stays'],
+])('the toast and navigation after %s', async (_, error, text, screen) => {
   const { result } = renderHook(useErrorHandler, withErrorServices);
   await act(async () => result.current.onError(error));
   expect(errorServices.showNotification.mock.calls).toEqual(text === null ? [] : [[text]]);
@@ -58,7 +68,7 @@ test.each<[string, Error, string | null, 'leaves' | 'stays']>([
   expect(popToTop.mock.calls).toEqual(screen === 'leaves' ? [[leavingAll]] : []);
 });
 
-test('a burst shows its first error at once and its last one when it is over', async () => {
+test('a burst of errors shows the first immediately and the last when it ends', async () => {
   const { result } = renderHook(useErrorHandler, withErrorServices);
   for (const status of [500, 500, 503]) {
     result.current.onError(new ApiError(answer(status)));
@@ -76,7 +86,7 @@ test('a burst shows its first error at once and its last one when it is over', a
   expect(shown).toHaveLength(3);
 });
 
-test('a refused token signs out only when none is left', async () => {
+test('a 401 signs out only when no token is stored', async () => {
   const { result } = renderHook(useErrorHandler, withErrorServices);
   const refused = new UnauthenticatedError(answer(401, '/lists'));
   const token = { access_token: 'a', refresh_token: 'r', expires_in: 60, created_at: 0 };

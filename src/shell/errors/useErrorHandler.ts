@@ -21,11 +21,11 @@ const LIST_PATHS = ['/lists', '/expenses', '/incomes', '/settles'];
 const PAYMENT_PATHS = ['/direct_payables', '/payments'];
 const UNREACHABLE = [502, 503, 504];
 
-/** Tells about the failed requests that no screen handles by itself. */
+/** The app-wide handler for failed requests that no screen handles itself. */
 export function useErrorHandler() {
   const api = useApi();
   const { showNotification, logout } = useDirectErrorHandlerContext();
-  // Of many failures of one kind at a time, the first shows at once and the last when it is over.
+  // Debounced per error type: the first error of a burst shows immediately, the last after it.
   const [presentOf] = useState(() =>
     memoize((_kind: string) => debounce(present, BURST_MS, { edges: ['leading', 'trailing'] })),
   );
@@ -42,7 +42,7 @@ type Services = {
 
 async function present(error: Error, { api, showNotification, logout }: Services) {
   if (error instanceof UnauthenticatedError) {
-    // While there is a token, the request itself renews it and tries again.
+    // While a token is stored, the request layer refreshes it and retries.
     if (!(await api.hasToken())) await logout();
   } else if (error instanceof ZelvantoError) {
     showNotification(error.message);
@@ -54,7 +54,7 @@ async function present(error: Error, { api, showNotification, logout }: Services
   }
 }
 
-/** Says that what a screen shows is out of the user's reach. */
+/** The text key for a 403 or 404 which means that the screen's resource is no longer accessible. */
 function refusalOf(error: ApiError): PlainKey | undefined {
   const { url } = error.response;
   if (error instanceof NotFoundError) {
@@ -73,7 +73,7 @@ function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
 
 function returnToTop() {
   if (!navigationRef.isReady()) return;
-  // On its own, it would lead only to the first screen of the modal in front.
+  // Without a target, popToTop would only go to the first screen of the current modal.
   const target = navigationRef.getRootState()?.key;
   navigationRef.dispatch({ ...StackActions.popToTop(), target });
 }

@@ -16,21 +16,21 @@ import { Header } from './Header';
 
 export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
 
-// Elsewhere padding keeps the first rows clear of the header.
+// contentInset works only on iOS. Elsewhere padding keeps the first rows below the header.
 const HAS_CONTENT_INSETS = Platform.OS === 'ios';
 
 type BottomTabControllerProps = {
   navigation: { setOptions: (options: BottomTabNavigationOptions) => void };
   title: string;
   backgroundColor?: string;
-  /** Stands beside the large title, and in the small header once that has scrolled away. */
+  /** Shown beside the large title, and in the small header once the title has scrolled away. */
   headerRight?: (place: { area: 'small' | 'large' }) => ReactNode;
   extraHeaderComponent?: ReactNode;
   extraHeaderComponentHeight?: number;
   children: (controls: ScrollControls) => ReactNode;
 };
 
-/** What the list or scroll view of the screen takes. */
+/** Props to pass to the screen's list or scroll view. */
 type ScrollControls = {
   ref: AnimatedRef<Animated.ScrollView>;
   y: Readonly<SharedValue<number>>;
@@ -38,7 +38,7 @@ type ScrollControls = {
   componentProps: ReturnType<typeof propsFor>;
 };
 
-/** Gives a tab a large title that scrolls away, while the same title fades in above. */
+/** Gives a tab a large title that scrolls away while a small header with that title fades in. */
 export function BottomTabController({
   navigation,
   title,
@@ -54,7 +54,7 @@ export function BottomTabController({
   const top = HAS_CONTENT_INSETS ? -size : 0;
 
   const ref = useAnimatedRef<Animated.ScrollView>();
-  // Until its rows have come, a screen may have nothing that scrolls.
+  // The screen may not mount a scroll view until its rows have loaded.
   const [canScroll, setCanScroll] = useState(false);
   useEffect(
     () =>

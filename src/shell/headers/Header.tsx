@@ -11,16 +11,16 @@ import { HeaderTitle } from './headerTitles';
 
 type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & {
   backgroundColor: string;
-  /** How far the screen has scrolled. */
+  /** The screen's scroll offset. */
   translationY: SharedValue<number>;
 };
 
-/** Fades in once the content scrolls beneath it. */
+/** A header that fades in when the content scrolls under it. */
 export function Header({ layout, route, options, backgroundColor, translationY }: HeaderProps) {
   const { colors } = useTheme();
   const fade = useAnimatedStyle(() => {
     const opacity = interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP);
-    // Buttons that can't be seen must not take a press, nor the focus in a browser.
+    // Invisible buttons must not be pressable, nor focusable in a browser.
     const isHidden = opacity === 0;
     return {
       opacity,

@@ -13,7 +13,7 @@ import { HeaderTitle } from './headerTitles';
 type ListHeaderControllerProps = {
   navigation: Pick<ScreenProps<'List'>['navigation'], 'setOptions'>;
   title: string;
-  /** Draws the screen, which keeps `translationY` at how far it has scrolled. */
+  /** Renders the screen, which must write its scroll offset to `translationY`. */
   children: (controls: { translationY: SharedValue<number> }) => ReactNode;
 };
 

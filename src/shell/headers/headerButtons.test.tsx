@@ -3,8 +3,8 @@ import { createHeaderLeftLabel, createHeaderRightLabel } from './headerButtons';
 
 test.each([
   ['ready', {}, 1],
-  ['not allowed yet', { disabled: true }, 0],
-])('a header button that is %s', (_, state, presses) => {
+  ['disabled', { disabled: true }, 0],
+])('pressing a header button that is %s', (_, state, presses) => {
   const onPress = jest.fn();
   const Save = createHeaderRightLabel('Save', { onPress, ...state });
   render(<Save />);
@@ -12,13 +12,13 @@ test.each([
   expect(onPress).toHaveBeenCalledTimes(presses);
 });
 
-test('a header button can not be pressed again while its work goes on', () => {
+test('a loading header button hides its label, so it cannot be pressed again', () => {
   const Save = createHeaderRightLabel('Save', { loading: true });
   render(<Save />);
   expect(screen.queryByText('Save')).toBeNull();
 });
 
-test('the way back is there only where one can go back', () => {
+test('the left header button shows only when canGoBack is true', () => {
   const Cancel = createHeaderLeftLabel('Cancel', {});
   const { rerender } = render(<Cancel />);
   expect(screen.queryByText('Cancel')).toBeNull();

@@ -17,7 +17,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 type ButtonProps = Omit<PressableProps, 'children' | 'style'>;
 type PlaceProps = { canGoBack?: boolean };
 
-/** The button that leaves a screen. Like the label below, it is missing where there is no way back. */
+/** The back or close button. Like `createHeaderLeftLabel`, it is hidden unless `canGoBack`. */
 export const createHeaderLeftIcon =
   (source: 'arrowLeft' | 'close', props: ButtonProps) =>
   ({ canGoBack }: PlaceProps) =>
@@ -32,7 +32,7 @@ export const createHeaderLeftLabel =
       </HeaderButton>
     ) : null;
 
-/** Its `aria-label` says what the icon means. */
+/** An icon has no text, so `aria-label` is required. */
 export const createHeaderRightIcon =
   (source: IconName, props: ButtonProps & { 'aria-label': string }) => () => (
     <HeaderButton style={[styles.right, styles.icon, styles.rightIcon]} {...props}>
@@ -40,7 +40,7 @@ export const createHeaderRightIcon =
     </HeaderButton>
   );
 
-/** Shows a spinner in its place while what it started still runs. */
+/** A text button that is replaced by a spinner while `loading`. */
 export const createHeaderRightLabel =
   (text: string, { loading, disabled, ...props }: ButtonProps & { loading?: boolean } = {}) =>
   () =>
@@ -91,7 +91,7 @@ function HeaderLabel({ isFaded = false, children }: { isFaded?: boolean; childre
   );
 }
 
-// Phones keep their header buttons away from the edge by themselves.
+// Native headers already have a margin around their buttons.
 const MARGIN = Platform.OS === 'web' ? 16 : 0;
 
 const styles = StyleSheet.create({

@@ -19,10 +19,10 @@ export function HeaderTitle({ style, ...props }: TextProps) {
 
 export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
 
-/** The title of screens that greet people. */
+/** The logo as the header title, for welcome screens. */
 export const createHeaderLogo = () => () => <Logo size={28} />;
 
-/** A title with a square picture behind it, such as the logo of a payment method. */
+/** A title followed by a square image, such as the logo of a payment method. */
 export const createHeaderTitleLogo =
   (text: string, source: ImageSource | number, width: number) => () => (
     <View style={styles.row}>
@@ -32,7 +32,7 @@ export const createHeaderTitleLogo =
   );
 
 const styles = StyleSheet.create({
-  // In browsers a long title would run over the buttons beside it.
+  // In browsers a long title would otherwise overlap the header buttons.
   title: { fontSize: 16, marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   inRow: { marginHorizontal: 0 },

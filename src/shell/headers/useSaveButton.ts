@@ -5,7 +5,7 @@ import { createHeaderRightLabel } from './headerButtons';
 
 type FormState = { isValid: boolean; isSubmitting: boolean };
 
-/** Puts the "Save" of a form into the header of its screen. */
+/** Puts a form's "Save" button into the screen's header. */
 export function useSaveButton({ isValid, isSubmitting }: FormState, onPress: () => unknown) {
   const navigation = useNavigation();
   const { t } = useTranslation();

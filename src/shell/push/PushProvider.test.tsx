@@ -34,10 +34,10 @@ async function start(user: typeof noor | null = noor) {
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-/** First comes whatever is moving on the screen, then a pause that gathers further changes. */
+/** Waits for `afterInteractions` and then the five-second throttle. */
 const untilSync = () => pass(5100);
 
-test('the server learns where to send messages, and in which language', async () => {
+test("registers the push token and subscribes to the topic of the user's language", async () => {
   const { device, store } = await start();
   await untilSync();
   await waitFor(() => expect(device()).toMatchObject({ ...phone, fcm_token: 'token' }));
@@ -52,7 +52,7 @@ test('the server learns where to send messages, and in which language', async ()
   expect(messaging.subscribeToTopic).toHaveBeenLastCalledWith('openurl-fi');
 });
 
-test('a device that may not notify is registered without a token', async () => {
+test('a device without notification permission is registered without a token', async () => {
   jest.mocked(messaging.getPermission).mockResolvedValueOnce('denied');
   jest.mocked(messaging.hasPermission).mockResolvedValueOnce(0);
   const { device, store } = await start();
@@ -63,14 +63,14 @@ test('a device that may not notify is registered without a token', async () => {
   expect(analytics.userProperties.push_status).toBe('denied');
 });
 
-test('the device of nobody is not registered', async () => {
+test('the device is not registered while signed out', async () => {
   const { device } = await start(null);
   await untilSync();
   await waitFor(() => expect(analytics.userProperties.push_status).toBe('granted'));
   expect(device()).toBeUndefined();
 });
 
-test('a sync that is due when the app is left waits for its return', async () => {
+test('a pending sync is postponed while the app is in the background', async () => {
   const { goTo, device } = await start();
   await pass(3000);
   goTo('background');
@@ -82,7 +82,7 @@ test('a sync that is due when the app is left waits for its return', async () =>
   await waitFor(() => expect(device()).toBeDefined());
 });
 
-test('whoever signs out gets no more messages here', async () => {
+test('disableNotifications removes the push token from the server', async () => {
   const { push, device } = await start();
   await untilSync();
   await waitFor(() => expect(device()).toHaveProperty('fcm_token'));

@@ -11,19 +11,19 @@ import {
 } from './deviceRegistration';
 import { useRemoteConfig } from './useRemoteConfig';
 
-/** Gathers all calls of the next five seconds into one. */
+/** Throttles a task: all calls within five seconds result in one call at the end. */
 const soon = (task: () => unknown) => throttle(task, 5000, { edges: ['trailing'] });
 
 const FirebaseContext = createContext({
-  /** Asks the user, unless they have allowed notifications already. */
+  /** Prompts the user, unless notifications are already allowed. */
   requestNotificationPermissions: async () => {},
-  /** Has the server send nothing to this device any more. It never fails. */
+  /** Removes this device's push token from the server. Never rejects. */
   disableNotifications: async () => {},
 });
 
 export const useFirebase = () => use(FirebaseContext);
 
-/** Keeps the services outside the app informed, and the app about its remote configuration. */
+/** Syncs the push registration and analytics user, and refreshes the remote config. */
 export function FirebaseProvider({ children }: PropsWithChildren) {
   const dispatch = useAppDispatch();
   const user = useAppSelector((state) => state.user);
@@ -31,7 +31,7 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
   const [identifySoon] = useState(() => soon(() => dispatch(identifyUserThunk())));
   const [syncSoon] = useState(() => soon(() => dispatch(syncDeviceThunk()).catch(() => undefined)));
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both may differ for another user
+  // biome-ignore lint/correctness/useExhaustiveDependencies: must run again when the user changes
   useEffect(() => {
     refreshRemoteConfig();
     const cancelTask = afterInteractions(() => {
@@ -63,7 +63,7 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
   }
 
   async function disableNotifications() {
-    // It would register the device again.
+    // A pending sync would register the push token again.
     syncSoon.cancel();
     await dispatch(disableNotificationsThunk());
   }

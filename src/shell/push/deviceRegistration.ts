@@ -9,7 +9,7 @@ import { localSettingsSelector, updateSettings } from '@/state/slices/localSetti
 import { userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';
 
-/** What was last told about this device, and what there is to tell now. */
+/** The device data that was last sent (old) and the current data (new). */
 type DeviceSync = {
   oldDevice?: Device;
   newDevice: Device;
@@ -42,7 +42,7 @@ export const performDeviceSyncThunk =
     };
   };
 
-/** Tells the server where to send push messages. When that fails, the next sync tries again. */
+/** Registers the device and its push token. On failure, the next sync retries. */
 export const registerDeviceThunk =
   (device: Device, buildNumber: string): AppThunk =>
   async (dispatch, getState, { patchDeviceApi }) => {
@@ -52,7 +52,7 @@ export const registerDeviceThunk =
     } catch {
       return;
     }
-    // Whoever has signed in meanwhile still has to register.
+    // If another user signed in meanwhile, don't mark the device as registered for them.
     const isSameUser = getState().user.id === id;
     if (isSameUser) dispatch(updateSettings({ device, buildNumber }));
   };
@@ -72,7 +72,7 @@ const syncTopicsThunk =
     dispatch(updateSettings({ topics, lastTopicsToken: fcm_token }));
   };
 
-/** Brings up to date what the server and the push service know of this device. */
+/** Updates this device's registration on the server and its push topic subscriptions. */
 export const syncDeviceThunk = (): AppThunk => async (dispatch) => {
   analytics.setUserProperty('push_status', await messaging.getPermission());
   const mayNotify = (await messaging.hasPermission()) > 0;
@@ -86,7 +86,7 @@ export const syncDeviceThunk = (): AppThunk => async (dispatch) => {
   dispatch(syncTopicsThunk(sync));
 };
 
-/** Tells the services that collect events and crashes whose they are. */
+/** Sets the current user in analytics and crash reporting. */
 export const identifyUserThunk = (): AppThunk<void> => (_dispatch, getState) => {
   const { id, locale, city } = getState().user;
   analytics.setUserId(id);
@@ -100,6 +100,6 @@ export const disableNotificationsThunk = (): AppThunk => async (dispatch) => {
     const { isLoggedIn, newDevice, newBuildNumber } = await dispatch(performDeviceSyncThunk(false));
     if (isLoggedIn) await dispatch(registerDeviceThunk(newDevice, newBuildNumber));
   } catch {
-    // Signing out goes on without it.
+    // A failure must not block the sign-out.
   }
 };

@@ -1,4 +1,4 @@
-/** What a push message can be about. */
+/** The values of a push message's `resource` field. */
 export const PNResourceTypes = {
   PaymentRequest: 'payment_request',
   Expense: 'expense',
@@ -15,7 +15,7 @@ export const PNResourceTypes = {
   SinglePaymentRequest: 'single_payment_request',
 } as const;
 
-/** What happened to it. */
+/** The values of a push message's `action` field. */
 export const PNActionTypes = {
   Create: 'create',
   Update: 'update',
@@ -32,6 +32,6 @@ export const PNActionTypes = {
 
 export const PNPayableType = { Commitment: 'commitment', ListPayment: 'list_payment' } as const;
 
-/** Where a message reached the user: inside the app, or on the phone's list of notifications. */
+/** Where the user opened a message: an in-app toast (foreground) or a system notification. */
 export const PushNotificationType = { foreground: 'foreground', background: 'background' } as const;
 export type PushNotificationType = keyof typeof PushNotificationType;

@@ -38,7 +38,7 @@ test.each<[string, PushData, string, object | undefined]>([
     toPayment,
   ],
   [
-    'an expense, though an income is named too',
+    'an expense that also has an income_id',
     { ...ids, resource: 'expense', action: 'reminder', expense_id: 'e', income_id: 'i' },
     'Transaction',
     toExpense,
@@ -74,13 +74,13 @@ test.each<[string, PushData, string, object | undefined]>([
     { id: 'l' },
   ],
   [
-    'an account to verify',
+    'a reminder to verify a bank account',
     { resource: 'personal_reminder', action: 'verify_bank_account' },
     'FinancialAccountsModal',
     undefined,
   ],
   [
-    'a payment service to connect',
+    'a reminder to connect PayPal',
     { resource: 'personal_reminder', action: 'couple_bank_account', payment_method: 'paypal' },
     'PayPal',
     undefined,
@@ -97,7 +97,7 @@ test.each<[string, PushData, string, object | undefined]>([
     'SignedIn',
     { screen: 'Payment' },
   ],
-  ['somebody who left', { ...ids, resource: 'member', action: 'delete' }, 'List', { id: 'l' }],
+  ['a removed member', { ...ids, resource: 'member', action: 'delete' }, 'List', { id: 'l' }],
   [
     'a share of a single payment request',
     {
@@ -118,14 +118,14 @@ test.each<[string, PushData, string, object | undefined]>([
 test.each<[string, PushData]>([
   ['a deleted expense', { ...ids, resource: 'expense', action: 'delete', expense_id: 'e' }],
   [
-    'a payment of nothing known',
+    'a payment without payable_type',
     { ...ids, resource: 'payment', action: 'create', payable_id: 'c' },
   ],
   ['a payment request without id', { resource: 'payment_request' }],
-  ['an expense of no list', { resource: 'expense', action: 'create', expense_id: 'e' }],
+  ['an expense without list_id', { resource: 'expense', action: 'create', expense_id: 'e' }],
   ['a single payment request without id', { resource: 'single_payment_request' }],
-  ['an address', { resource: 'url', action: 'open', url: 'https://example.com' }],
-  ['a message without fields', {}],
+  ['a URL', { resource: 'url', action: 'open', url: 'https://example.com' }],
+  ['a message without data', {}],
 ])('%s has no screen', async (_, data) => {
   expect(await getNotificationRoute(isOnEveryList, { data })).toBeUndefined();
 });

@@ -5,13 +5,13 @@ import type { AppDispatch } from '@/state/types';
 import type { RouteData } from '../toasts/notification';
 import { PNActionTypes, PNPayableType, PNResourceTypes } from './messageTypes';
 
-/** The screen that a push message is about, if it has one. */
+/** The route that a push message opens, or undefined if it has none. */
 export async function getNotificationRoute(dispatch: AppDispatch, { data = {} }: PushMessage) {
   const found = await findRoute(dispatch, data);
   return found && isComplete(found.params) ? found : undefined;
 }
 
-/** A field that the message lacks is empty here. Without its id, a screen has nothing to show. */
+/** Missing message fields become empty strings, and a screen can't open without its ids. */
 const isComplete = (params: object = {}): boolean =>
   Object.values(params).every((value) =>
     typeof value === 'object' ? isComplete(value) : value !== '',
@@ -122,7 +122,7 @@ async function getMemberNotificationRoute(
   { action, list_id = '' }: PushData,
 ): Promise<RouteData | undefined> {
   if (action !== PNActionTypes.Delete || !list_id) return undefined;
-  // Whoever was removed from the list may have been the user.
+  // The removed member may be the current user, who then can't open the list.
   const isOnList = await dispatch(isOnListThunk(list_id));
   return isOnList ? { route: 'List', params: { id: list_id } } : undefined;
 }

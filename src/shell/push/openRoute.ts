@@ -4,11 +4,11 @@ import { navigationRef } from '../routing/navigationRef';
 import type { InAppNotification } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 
-/** Opens the screen that a push message is about, and tells whether it could. */
+/** Navigates to a push message's screen. Returns whether it did. */
 export function openRoute(notification: InAppNotification, appState: PushNotificationType) {
   if (!notification.routeData || !navigationRef.isReady()) return false;
   const { route, params } = notification.routeData;
-  // On its own, "List" would lead to the tab of that name.
+  // Without a target, "List" would resolve to the tab of that name instead of the screen.
   const target = navigationRef.getRootState()?.key;
   navigationRef.dispatch({ ...CommonActions.navigate(route, params), target });
   logNavigationReferrer(notification, appState);
@@ -19,7 +19,7 @@ function logNavigationReferrer({ routeData }: InAppNotification, appState: PushN
   analytics.logEvent('navigation_referrer', {
     medium: 'notification',
     appState,
-    // Texts and parameters stay here: they hold names, amounts and invitation tokens.
+    // Only the route name is logged: texts and params contain names, amounts and invitation tokens.
     notification: routeData?.route,
   });
 }

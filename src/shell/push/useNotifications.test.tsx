@@ -15,7 +15,7 @@ async function start() {
   return { ...app, ...renderHook(useNotifications, withStore(app.store)).result.current };
 }
 
-test('a message shows who caused it, also when the server says that they are still the same', async () => {
+test("a message gets its sender's avatar, also when the member request returns 304", async () => {
   const { server, toInAppNotification } = await start();
   const message = {
     notification: { title: 'Weekend', body: 'Ben added "Tent"' },
@@ -35,9 +35,13 @@ test('a message shows who caused it, also when the server says that they are sti
 });
 
 test.each([
-  ['the user can see leads there', list.id, { route: 'List', params: { id: list.id } }],
-  ['the user was removed from leads nowhere', left.id, undefined],
-])('news about the people of a list that %s', async (_, list_id, routeData) => {
+  [
+    'links to the list if the user is still a member',
+    list.id,
+    { route: 'List', params: { id: list.id } },
+  ],
+  ['has no route if the user was removed', left.id, undefined],
+])('a "member removed" message %s', async (_, list_id, routeData) => {
   const { toInAppNotification } = await start();
   const data = { resource: 'member', action: 'delete', list_id };
   const notification = { body: 'Ben has left' };
@@ -47,7 +51,7 @@ test.each([
   });
 });
 
-test('a single payment request has the payments fetched again', async () => {
+test('a single payment request marks the payments as stale', async () => {
   const { store, toInAppNotification } = await start();
   await toInAppNotification({ data: { resource: 'single_payment_request' } });
   expect(store.getState().localSync).toMatchObject({

@@ -8,7 +8,7 @@ import { getNotificationRoute } from './notificationRoute';
 export function useNotifications() {
   const dispatch = useAppDispatch();
 
-  /** Finds out whom a push message is from and where it leads. */
+  /** Converts a push message to a toast, adding the sender's avatar and the route to open. */
   async function toInAppNotification(message: PushMessage): Promise<InAppNotification> {
     const { notification, data } = message;
     return {
@@ -24,7 +24,7 @@ export function useNotifications() {
   return { toInAppNotification };
 }
 
-/** Whom the message is from, as far as that can be found out. */
+/** Fetches the avatar and user id of the message's sender, if possible. */
 async function getAvatar(
   dispatch: AppDispatch,
   { data: { list_id, actor_member_id, single_payment_request_id } = {} }: PushMessage,
@@ -43,7 +43,7 @@ async function getAvatar(
       }
     }
   } catch {
-    // The message is worth showing without a picture too.
+    // The message is still shown, without an avatar.
   }
   return sender;
 }

@@ -19,7 +19,7 @@ const settled = {
   data: { resource: 'settlement', action: 'create', list_id: 'l', settle_id: 's' },
 };
 
-test('a message that arrives shows as a toast, and a press on it leads to its screen', async () => {
+test("a foreground message shows a toast, and pressing it opens the message's screen", async () => {
   await openApp();
   await receive(settled);
   fireEvent.press(await screen.findByText('Ben has settled the list'));
@@ -37,7 +37,7 @@ test('a message that arrives shows as a toast, and a press on it leads to its sc
   });
 });
 
-test('a message that the user opens leads to its screen at once, not to the tab of that name', async () => {
+test('opening a notification goes to the List screen, not the List tab', async () => {
   await openApp();
   const notification = { title: 'Weekend', body: 'Ben has joined' };
   await open({ notification, data: { resource: 'invitation', action: 'accepted', list_id: 'l' } });
@@ -50,7 +50,7 @@ test('a message that the user opens leads to its screen at once, not to the tab 
   expect(screen.queryByText('Ben has joined')).toBeNull();
 });
 
-test('a message that launched the app leads to its screen', async () => {
+test('a notification that launched the app opens its screen', async () => {
   jest.mocked(messaging.getInitialNotification).mockResolvedValueOnce(settled);
   await openApp();
   await waitFor(() =>
@@ -58,7 +58,7 @@ test('a message that launched the app leads to its screen', async () => {
   );
 });
 
-test('a message with a badge only renews the count of new payables', async () => {
+test('a badge message only refreshes the count of new payables', async () => {
   const noor = makeUser();
   const { server, store } = await openApp({ user: noor });
   const payables = { last_viewed_at: 0, created_since_last_view: 3 };
@@ -70,7 +70,7 @@ test('a message with a badge only renews the count of new payables', async () =>
   expect(screen.queryByText('Ben has settled the list')).toBeNull();
 });
 
-test('the message that launched the app is looked up once, when it can be followed', async () => {
+test('the launch notification is checked once, after the navigator is ready', async () => {
   const { store } = await startApp();
   const { result } = renderHook(() => usePushMessages(jest.fn()), withStore(store));
   const { checkInitialNotification } = result.current;

@@ -10,7 +10,7 @@ import { PNActionTypes, PNResourceTypes, PushNotificationType } from './messageT
 import { openRoute } from './openRoute';
 import { useNotifications } from './useNotifications';
 
-/** Shows the push messages that arrive, and follows those that the user opens. */
+/** Shows incoming push messages as toasts, and navigates for those that the user opens. */
 export function usePushMessages(showNotification: (notification: InAppNotification) => void) {
   const dispatch = useAppDispatch();
   const { toInAppNotification } = useNotifications();
@@ -46,5 +46,5 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
   };
 }
 
-/** Nobody has asked for the message, so nobody is told that it could not be looked into. */
+/** The user didn't request the message, so errors in handling it are not shown. */
 const drop = () => undefined;

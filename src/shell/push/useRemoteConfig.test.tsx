@@ -3,7 +3,7 @@ import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
 import { useRemoteConfig } from './useRemoteConfig';
 
-test('the remote configuration reaches the store, and a lost connection changes nothing', async () => {
+test('the remote config is stored, and a network error changes nothing', async () => {
   const { store } = await startApp();
   const { result } = renderHook(useRemoteConfig, withStore(store));
   const refresh = result.current;

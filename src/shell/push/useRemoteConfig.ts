@@ -13,7 +13,7 @@ const DEFAULTS = {
 
 const isEnabled = (key: keyof typeof DEFAULTS) => remoteConfig.getValue(key).asBoolean();
 
-/** Gives a function that stores what has changed in the remote configuration. It never fails. */
+/** Returns a function that fetches the remote config and stores any changes. It never rejects. */
 export function useRemoteConfig() {
   const dispatch = useAppDispatch();
   const { updateAdvertisementCache } = useAdvertisementCache();

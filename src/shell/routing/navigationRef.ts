@@ -1,5 +1,5 @@
 import { createNavigationContainerRef } from '@react-navigation/native';
 import type { AppParams } from './screenParams';
 
-/** Navigates from outside the screens. Until the navigation has mounted it is not ready. */
+/** For navigating from outside screens. Not ready until the navigation container has mounted. */
 export const navigationRef = createNavigationContainerRef<AppParams>();

@@ -1,4 +1,6 @@
 import { openUrl } from '@/platform/links/openUrl';
 
-/** Opens an address that came with a message or an advertisement. If it can't, the user sees that. */
+/**
+ * Opens a URL from a push message or an advertisement. On failure nothing opens; no error shows.
+ */
 export const openOutsideUrl = (url: string) => openUrl(url).catch(() => undefined);

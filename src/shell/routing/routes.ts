@@ -1,4 +1,4 @@
-/** The names of the screens: registered, linked to, pushed to and reported under. */
+/** The screen names, as used by navigators, deep links, push messages and analytics. */
 export const Route = {
   SignedIn: 'SignedIn',
   SignedOut: 'SignedOut',
@@ -93,7 +93,7 @@ export const Route = {
 } as const;
 export type Route = (typeof Route)[keyof typeof Route];
 
-/** The tabs at the bottom. Screens of the same names lie on the root stack. */
+/** The bottom tabs. The root stack has screens with the same names. */
 export const TabRoute = {
   List: 'List',
   Payment: 'Payment',

@@ -23,7 +23,7 @@ import type { OAuthAccount } from '@/api/records/users';
 import type { PlainKey } from '@/localisation/keys';
 import type { TabItems } from './routes';
 
-/** What a payment page adds to the address that it leads back to. */
+/** The query parameters that a payment page adds to its return URL. */
 type PaymentReturn = { paymentId?: string; orderId?: string; orderStatusId?: number };
 
 export type TabParams = {
@@ -69,7 +69,7 @@ export type CreateListParams = {
   ImportPolling: { importId: string };
 };
 
-/** Choosers go back to the screen that opened them and merge their choice into its parameters. */
+/** Choosers go back to the screen that opened them and merge their choice into its params. */
 type Chosen = { payerId?: string; receiverId?: string; currency?: string; categoryId?: string };
 type TransactionEditor = 'CreateTransaction' | 'EditTransaction';
 
@@ -95,7 +95,7 @@ export type TransactionParams = {
   ExpenseTransaction: { expenseId: string; updateOnLoad?: boolean };
   IncomeTransaction: { incomeId: string; updateOnLoad?: boolean };
   ListPaymentTransaction: {
-    /** Only a link names the list here. Else the navigator around this screen has it. */
+    /** Set only by deep links. Otherwise the parent navigator's params have the list id. */
     listId?: string;
     listPaymentId: string;
     updateOnLoad?: boolean;
@@ -129,7 +129,7 @@ export type MemberProfileParams = {
   };
 };
 
-/** What is paid. The keys tell which kind it is. */
+/** What is being paid. The keys that are present determine the kind of payment. */
 export type PaymentParams =
   | { paymentRequestId: string }
   | { listId: string; settleId: string; commitmentId: string }
@@ -270,10 +270,10 @@ export type AppParams = {
 
 export type AppNavigation = NativeStackNavigationProp<AppParams>;
 
-/** Of a screen on the root stack. */
+/** The props of a screen on the root stack. */
 export type ScreenProps<Name extends keyof AppParams> = NativeStackScreenProps<AppParams, Name>;
 
-/** Of a screen in a stack of its own: `InnerScreenProps<SignedOutParams, 'Login'>`. */
+/** The props of a screen in a nested stack: `InnerScreenProps<SignedOutParams, 'Login'>`. */
 export type InnerScreenProps<
   Params extends ParamListBase,
   Name extends Extract<keyof Params, string>,
@@ -289,7 +289,7 @@ export type TabScreenProps<Name extends keyof TabParams> = CompositeScreenProps<
 
 declare global {
   namespace ReactNavigation {
-    // What `useNavigation` and links know.
+    // Types the routes of `useNavigation` and links.
     interface RootParamList extends AppParams {}
   }
 }

@@ -10,7 +10,7 @@ import { HeaderTitle } from '../headers/headerTitles';
 
 type StackNavigation = { goBack: () => void };
 
-/** What all stacks have in common: `<Stack.Navigator {...useStackLook()}>`. */
+/** The options shared by all stacks: `<Stack.Navigator {...useStackLook()}>`. */
 export function useStackLook() {
   const { colors } = useTheme();
   const screenOptions = ({ navigation }: { navigation: StackNavigation }) =>
@@ -27,7 +27,7 @@ export function useStackLook() {
 
 type LayoutProps = { options: { title?: string }; children: ReactNode };
 
-/** Waits for the code of a screen, and gives it the keyboard's focus when it comes to the front. */
+/** Wraps a screen in Suspense for lazy loading, and moves the keyboard focus to it when shown. */
 export const screenLayout = (props: LayoutProps) => <ScreenFrame {...props} />;
 
 function ScreenFrame({ options: { title }, children }: LayoutProps) {
@@ -41,7 +41,7 @@ function ScreenFrame({ options: { title }, children }: LayoutProps) {
   );
 }
 
-/** Beside a screen that is still being loaded, this too waits. */
+/** Hides the splash screen. It shares the screen's Suspense, so it mounts once that has loaded. */
 function SplashEnd() {
   useEffect(() => {
     hideSplash();

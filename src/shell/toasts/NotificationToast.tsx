@@ -35,11 +35,11 @@ export function NotificationToast() {
   const insets = useSafeAreaInsets();
   const text = [notification?.title, notification?.body].filter(Boolean).join('\n');
 
-  // A toast that replaces another one goes when that one would have gone.
+  // A toast that replaces another one keeps the running timer.
   const hide = useCallback(() => setVisible(false), [setVisible]);
   useTimeout(hide, visible ? SHOWN_MS : undefined);
 
-  // Browsers read an alert out by themselves, phones don't.
+  // Screen readers announce role="alert" automatically in browsers, but not on phones.
   useEffect(() => {
     if (visible && text) AccessibilityInfo.announceForAccessibility(text);
   }, [visible, text]);
@@ -76,7 +76,7 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
   const scale = useAnimatedStyle(() => ({
     transform: [{ scale: withSpring(isPressed ? 1.01 : 1) }],
   }));
-  // In browsers, a fling with the mouse ends in a click.
+  // In browsers a mouse fling ends with a click event, which must not count as a press.
   const isFlung = useRef(false);
   const fling = Gesture.Fling()
     .direction(Directions.UP)
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   avatar: { borderWidth: 1, borderRadius: 19 },
   texts: { flex: 1 },
   text: { fontSize: 13 },
-  // As high as the card and square, unless that would squeeze a long text.
+  // A square as tall as the card, but limited in width to leave room for a long text.
   image: { alignSelf: 'stretch', maxWidth: '33%', margin: -12, marginStart: 0 },
   pill: {
     flexDirection: 'row',
@@ -186,6 +186,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 32,
   },
-  // In browsers a long word would push the icon out.
+  // Without `minWidth`, a long word would push the icon out in browsers.
   status: { flexShrink: 1, minWidth: 0, fontSize: 14, textAlign: 'center' },
 });

@@ -27,7 +27,7 @@ function startToasts() {
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-test('a toast that follows another one takes its place for the rest of the five seconds', () => {
+test('a second toast replaces the first without restarting the five-second timer', () => {
   const show = startToasts();
   show('Member added');
   pass(4000);
@@ -43,7 +43,7 @@ test('a toast that follows another one takes its place for the rest of the five 
   screen.getByText('List saved');
 });
 
-test('a press closes a toast and follows its address', async () => {
+test('a press closes a toast and opens its URL', async () => {
   const show = startToasts();
   show('News', 'https://example.com/news');
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'News' })));

@@ -3,7 +3,7 @@ import { usePushMessages } from '../push/usePushMessages';
 import { type InAppNotification, NotificationStyle } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
 
-/** Keeps what `NotificationToast` shows: reports of the screens, and push messages. */
+/** Holds the state of `NotificationToast`: success and failure messages, and push messages. */
 export function NotificationToastProvider({ children }: PropsWithChildren) {
   const [notification, setNotification] = useState<InAppNotification>();
   const [visible, setVisible] = useState(false);

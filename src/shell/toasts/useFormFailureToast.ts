@@ -1,6 +1,6 @@
 import { useNotificationToast } from './useNotificationToast';
 
-/** For forms whose failures show as a toast, unless a field shows them already. */
+/** A form's `onError` that shows a toast, unless a field already shows the error. */
 export function useFormFailureToast() {
   const { showFailure } = useNotificationToast();
   return (_token: string, message: string, isFieldError: boolean) => {

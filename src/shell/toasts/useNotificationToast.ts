@@ -2,14 +2,14 @@ import { createContext, use } from 'react';
 import type { InAppNotification } from './notification';
 
 type NotificationToast = {
-  /** What was shown last. It stays when the toast goes. */
+  /** The last notification. It is kept after the toast hides. */
   notification?: InAppNotification;
   visible: boolean;
   setVisible: (visible: boolean) => void;
   showNotification: (notification: InAppNotification) => void;
   showSuccess: (body: string) => void;
   showFailure: (body: string) => void;
-  /** Follows the push message that launched the app, once. Tells whether there was one. */
+  /** Opens the push message that launched the app, only once. Returns whether there was one. */
   checkInitialNotification: () => Promise<boolean>;
 };
 

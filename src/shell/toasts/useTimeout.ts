@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-/** Calls back once, after the delay. Another callback or delay starts it anew, none stops it. */
+/** Calls back once after the delay. A new callback or delay restarts it; no delay cancels it. */
 export function useTimeout(callback: () => void, delay?: number) {
   useEffect(() => {
     if (delay === undefined) return;
