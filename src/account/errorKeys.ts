@@ -1,4 +1,4 @@
-/** What the server calls the reasons why a sign-in fails. */
+/** The server's error keys for a failed sign-in. */
 export const UserSignInErrorKeys = {
   EmailNotFound: 'sign_in_error_email_not_found',
   InvalidPassword: 'sign_in_error_invalid_password',
@@ -8,7 +8,7 @@ export const UserSignInErrorKeys = {
   Api: 'api',
 } as const;
 
-/** What the server calls the reasons why a password can't be reset. */
+/** The server's error keys for a failed password reset. */
 export const ChangePasswordErrorKeys = {
   EmailNotFound: 'reset_password_error_email_not_found',
   AccountDeleted: 'reset_password_error_account_deleted',

@@ -11,11 +11,11 @@ const days = (count: number) => minutes(count * 24 * 60);
 jest.useFakeTimers({ now });
 
 test.each([
-  ['the first one ever', 0, 3],
-  ['11 hours and 59 minutes after the last one', now - minutes(719), 2],
-  ['12 hours after the last one', now - minutes(720), 3],
-  ['before the last one, by a clock that was set back', now + minutes(600), 2],
-])('a return to the app counts as a session: %s', (_, sessionStartTime, sessionCount) => {
+  ['it is the first ever', 0, 3],
+  ['it is 11 hours and 59 minutes after the last session', now - minutes(719), 2],
+  ['it is 12 hours after the last session', now - minutes(720), 3],
+  ['the clock was set back to before the last session', now + minutes(600), 2],
+])('the session count after opening the app when %s', (_, sessionStartTime, sessionCount) => {
   const store = makeStore({ persist: false });
   store.dispatch(updateAppSettings({ sessionCount: 2, sessionStartTime }));
   store.dispatch(incrementSessionCountThunk());
@@ -28,19 +28,24 @@ test.each([
   ['after 30 days and 6 sessions', 30, { sessionCount: 6 }, true],
   ['after 29 days', 29.9, { sessionCount: 10 }, false],
   ['after 5 sessions', 90, { sessionCount: 5 }, false],
-  ['when the user has declined for good', 90, { sessionCount: 6, stopAskForRating: true }, false],
-])('people are asked to rate the app: %s', (_, accountDays, settings, isAsked) => {
+  [
+    'after the user has declined permanently',
+    90,
+    { sessionCount: 6, stopAskForRating: true },
+    false,
+  ],
+])('whether to ask for a rating %s', (_, accountDays, settings, isAsked) => {
   const store = makeStore({ persist: false });
   store.dispatch(updateUser(makeUser({ created_at: (now - days(accountDays)) / 1000 })));
   store.dispatch(updateAppSettings(settings));
   expect(store.dispatch(canAskForRatingThunk())).toBe(isAsked);
-  // The ask counts before anything shows.
+  // The prompt is counted before it is shown.
   expect(appSettingsSelector(store.getState())).toMatchObject(
     isAsked ? { askForRatingCount: 1, sessionCount: 0, sessionStartTime: now } : settings,
   );
 });
 
-test('nobody is asked while signed out', () => {
+test('a signed-out user is not asked for a rating', () => {
   const store = makeStore({ persist: false });
   store.dispatch(updateAppSettings({ sessionCount: 6 }));
   expect(store.dispatch(canAskForRatingThunk())).toBe(false);

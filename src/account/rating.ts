@@ -10,7 +10,7 @@ const HOURS_BETWEEN_SESSIONS = 12;
 const MIN_ACCOUNT_DAYS = 30;
 const MIN_SESSIONS = 6;
 
-/** Counts a return to the app as a new session when the last one began long enough ago. */
+/** Counts opening the app as a new session if the last one began long enough ago. */
 export const incrementSessionCountThunk = (): AppThunk<void> => (dispatch, getState) => {
   const { sessionCount, sessionStartTime } = appSettingsSelector(getState());
   const now = Date.now();
@@ -20,7 +20,7 @@ export const incrementSessionCountThunk = (): AppThunk<void> => (dispatch, getSt
   }
 };
 
-/** Whether it is time to ask for a rating. A yes counts as asked. */
+/** Whether it is time to ask for a rating. Returning true also records the prompt as shown. */
 export const canAskForRatingThunk = (): AppThunk<boolean> => (dispatch, getState) => {
   const { user, isLoggedIn } = userSelector(getState());
   const { sessionCount, askForRatingCount, stopAskForRating } = appSettingsSelector(getState());

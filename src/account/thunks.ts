@@ -21,7 +21,7 @@ const askThunk =
     return answer;
   };
 
-/** Stores the user whatever their state, which opens the app for those who have confirmed theirs. */
+/** Stores the user in any state. Storing a confirmed user switches the app to signed in. */
 export const storeUserThunk =
   (user: User): AppThunk<void> =>
   (dispatch) => {
@@ -30,7 +30,7 @@ export const storeUserThunk =
     dispatch(updateAppSettings({ lastLoginEmail: user.email }));
   };
 
-/** Asks the server for the user and stores them once they have confirmed their address. */
+/** Runs a request that returns the user, and stores the user only if they are confirmed. */
 export const askForUserThunk = <Answer extends CurrentUserAnswer | undefined>(ask: Ask<Answer>) =>
   askThunk(ask, (user, dispatch) => {
     if (user.state === UserState.Confirmed) dispatch(storeUserThunk(user));
@@ -46,7 +46,7 @@ const signInThunk =
       askForUserThunk(async (calls) => {
         const { api, currentUser } = calls;
         const answer = api.isAuthAvailable ? await getToken(api.auth) : await startSession(calls);
-        // They describe this device as the last user had it registered.
+        // The local settings hold the previous user's device registration.
         dispatch(resetSettings());
         return answer ?? currentUser();
       }),
@@ -58,7 +58,7 @@ export const signInWithPasswordThunk = (email: string, password: string) =>
     ({ loginWithPassword }) => loginWithPassword(email, password),
   );
 
-/** The server reads the flags of this request as texts. */
+/** The server expects the flags of this request as strings, not booleans. */
 export type SignInAssertion = OAuthAssertion & {
   register: 'true' | 'false';
   subscribed_for_updates?: 'true' | 'false';
@@ -83,7 +83,7 @@ const STATUS_CACHE_KEY = 'validateEmail';
 export const emailStatusThunk =
   (email: string): AppThunk<Promise<EmailStatus>> =>
   async (_dispatch, _getState, { api, getAccountStatusesApi }) => {
-    // The status is needed also when it is the same as the last time.
+    // Clears the cached ETag: a 304 has no body, and the status is needed even if unchanged.
     api.clearCache(STATUS_CACHE_KEY);
     const { data } = await getAccountStatusesApi(email, STATUS_CACHE_KEY);
     return data[0]?.account_status.status ?? EmailStatus.AccountUnknown;

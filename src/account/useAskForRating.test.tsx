@@ -17,7 +17,7 @@ function startWithRegular() {
   return { store, ask: () => act(() => result.current.askForRating()), rating: result.current };
 }
 
-test('who declines is not asked again, and can still rate the app', async () => {
+test('a user who declines is not asked again, but can still open the store page', async () => {
   const { store, ask, rating } = startWithRegular();
   await ask();
   act(() => pressAlertButton('No, thanks'));
@@ -28,7 +28,7 @@ test('who declines is not asked again, and can still rate the app', async () => 
   expect(openStorePage).toHaveBeenCalledTimes(1);
 });
 
-test('a prompt of the system that fails is not made up for', async () => {
+test('no fallback alert is shown when the native rating prompt fails', async () => {
   jest.mocked(askForReview).mockRejectedValueOnce(new Error('No store.'));
   const { store, ask } = startWithRegular();
   await ask();

@@ -6,7 +6,7 @@ import { useAppDispatch } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { canAskForRatingThunk } from './rating';
 
-/** Asks people to rate the app in its store. What fails is reported and doesn't reach them. */
+/** Asks the user to rate the app in the store. Errors are reported but not shown. */
 export function useAskForRating() {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
@@ -42,7 +42,7 @@ export function useAskForRating() {
   return {
     openRateInStore,
     openAskForRating,
-    /** Asks those who keep coming back, and not too often. */
+    /** Asks only regular users, and not too often. */
     askForRating: async () => {
       if (dispatch(canAskForRatingThunk())) await openAskForRating();
     },

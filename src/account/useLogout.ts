@@ -8,14 +8,14 @@ import { clearCookies } from '@/platform/storage/cookies';
 import { useFirebase } from '@/shell/push/PushProvider';
 import { useUser } from './useUser';
 
-/** Signs this device out. It never fails. */
+/** Signs out on this device. Never rejects. */
 export function useLogout() {
   const api = useApi();
   const { disableNotifications } = useFirebase();
   const { logoutUser } = useUser();
   const [loading, setLoading] = useState(false);
 
-  /** The order matters: only who is still signed in can switch off push messages. */
+  /** The order matters: disabling push messages needs a valid session. */
   async function endSession(remote: boolean) {
     if (remote) await disableNotifications();
     await logoutUser(remote);
@@ -24,7 +24,7 @@ export function useLogout() {
 
   return {
     loading,
-    /** Unless it is `remote`, the server learns nothing of it: it has ended the session itself. */
+    /** With `remote` false the server is not called, because it has already ended the session. */
     logout: async (remote: boolean) => {
       setLoading(true);
       api.clearCache();

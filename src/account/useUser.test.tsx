@@ -42,7 +42,7 @@ async function startSignedOut(state: 'confirmed' | 'unconfirmed' = 'confirmed') 
   return { ...app, noor };
 }
 
-test('who signs in is remembered, and the device is registered anew', async () => {
+test('signing in stores the user and resets the device registration', async () => {
   const { account, asked, noor, store } = await startSignedOut();
   await act(() => account().loginWithPassword('noor@example.com', 'correct-horse'));
   expect(store.getState()).toMatchObject({
@@ -54,7 +54,7 @@ test('who signs in is remembered, and the device is registered anew', async () =
   expect(asked()).toEqual(['POST /oauth/token', 'GET /api/users/current']);
 });
 
-test('a refused sign-in changes nothing', async () => {
+test('a rejected sign-in changes nothing', async () => {
   const { account, store } = await startSignedOut();
   await act(() =>
     expect(account().loginWithPassword('noor@example.com', 'wrong')).rejects.toMatchObject({
@@ -69,7 +69,7 @@ test('a refused sign-in changes nothing', async () => {
   expect(account().isLoading).toBe(false);
 });
 
-test('who registers with Google is signed in, and asked about news by a text', async () => {
+test('registering with Google signs the user in and sends the flags as strings', async () => {
   const { account, server, store } = await startSignedOut();
   server.identities.put({
     id: 'token',
@@ -92,7 +92,7 @@ test('who registers with Google is signed in, and asked about news by a text', a
   });
 });
 
-test('who still has to confirm their address is not signed in', async () => {
+test('a new user with an unconfirmed email address is not signed in', async () => {
   const { account, store } = await startSignedOut();
   await act(async () => {
     const answer = await account().createUser('Ben', 'Bos', 'Ben@example.com', 'long-enough', true);
@@ -101,7 +101,7 @@ test('who still has to confirm their address is not signed in', async () => {
   expect(store.getState()).toMatchObject({ user: { id: '' }, appSettings: { lastLoginEmail: '' } });
 });
 
-test('counters of the user are stored without signing anybody in', async () => {
+test('updateUserThunk stores the changes without signing the user in', async () => {
   const user = makeUser({ state: 'new' });
   const { store } = await startApp({ user });
   await store.dispatch(updateUserThunk(user.id, { payment_onboarding_times_viewed: 2 }));
@@ -111,7 +111,7 @@ test('counters of the user are stored without signing anybody in', async () => {
   });
 });
 
-test('a new address is sent in lower case, with the password in both places', async () => {
+test('a new email is sent in lower case, with the password in both fields', async () => {
   const user = makeUser();
   const { account, server } = await startAccount({ user });
   await act(() =>
@@ -125,7 +125,7 @@ test('a new address is sent in lower case, with the password in both places', as
 });
 
 describe('signing out', () => {
-  test('tells the server step by step and keeps what belongs to the device', async () => {
+  test('sends its requests in order and keeps the device-level state', async () => {
     const user = makeUser();
     const { account, asked, server, store } = await startAccount({ user });
     store.dispatch(updateAppSettings({ lastLoginEmail: user.email }));
@@ -145,7 +145,7 @@ describe('signing out', () => {
     expect(await apiClient.hasToken()).toBe(false);
   });
 
-  test('says nothing to a server that has ended the session itself', async () => {
+  test('sends no requests when the server has already ended the session', async () => {
     const { account, asked, store } = await startAccount({ user: makeUser() });
     await act(() => account().logout(false));
     expect(asked()).toEqual([]);
@@ -153,7 +153,7 @@ describe('signing out', () => {
     expect(await apiClient.hasToken()).toBe(false);
   });
 
-  test('works while the server fails', async () => {
+  test('succeeds even when the server returns errors', async () => {
     const { account, server, store } = await startAccount({ user: makeUser() });
     server.faults.push({ status: 500, times: 9 });
     await act(() => account().logout(true));
@@ -161,7 +161,7 @@ describe('signing out', () => {
     expect(await apiClient.hasToken()).toBe(false);
   });
 
-  test('drops what earlier requests still bring, and lets the same user in again', async () => {
+  test('drops late responses, and lets the same user sign in again', async () => {
     const { account, noor, server, store } = await startSignedOut();
     const signIn = () => account().loginWithPassword('noor@example.com', 'correct-horse');
     await act(signIn);
@@ -176,7 +176,7 @@ describe('signing out', () => {
         account().getUser(),
         store.dispatch(getListsThunk(1, 15, false, { archived: false })),
       ]);
-      // The requests have to leave while there is a token.
+      // The requests must be sent before the token is cleared.
       while (server.requests.length < 4) await new Promise((resolve) => setTimeout(resolve, 10));
       await account().logout(false);
       await late;

@@ -17,8 +17,8 @@ import {
 type Choice = 'true' | 'false';
 
 /**
- * Signs in and out, and changes the account. `isLoading` is about what this screen asked for. The
- * app opens for whoever has confirmed their address; about others only the caller learns.
+ * Signs in and out, and updates the account. `isLoading` covers only this hook's own requests. A
+ * confirmed user is stored and so signed in; an unconfirmed one is only returned to the caller.
  */
 export function useUser() {
   const api = useApi();
@@ -32,7 +32,7 @@ export function useUser() {
     return work.finally(() => setIsLoading(false));
   }
 
-  /** Whatever the server says, this device is signed out afterwards. */
+  /** Signs out locally even if the server requests fail. */
   async function endSession({ remote }: { remote: boolean }) {
     if (remote) {
       await apiCalls.logout().catch(() => undefined);
@@ -54,7 +54,7 @@ export function useUser() {
     updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
     updateUser: (user: UserChanges & { id: string }) =>
       busy(dispatch(askForUserThunk((calls) => calls.updateUser(user.id, user)))),
-    /** The new address counts once it is confirmed. */
+    /** The new email address takes effect once it is confirmed. */
     updateEmail: (userId: string, password: string, newEmail: string) => {
       const email = newEmail.trim().toLowerCase();
       const changes = { old_password: password, password, email };

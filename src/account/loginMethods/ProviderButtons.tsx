@@ -25,7 +25,7 @@ type ProviderButtonProps = Partial<Omit<ComponentProps<typeof Button>, 'onPress'
   onPress: () => Promise<unknown>;
 };
 
-/** Shows that it is busy until what a press started has ended. */
+/** Shows a spinner until the promise of `onPress` has settled. */
 export function AppleButton({ oauthAccountButtonText, onPress, ...props }: ProviderButtonProps) {
   const { t } = useTranslation();
   const { apple } = useTheme().colors.icon;
@@ -56,7 +56,7 @@ export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButto
   );
 }
 
-/** A plain letter, since the logo is not ours to draw. */
+/** A plain letter, because we may not ship Google's logo. */
 function GoogleSign() {
   const { foreground: color } = useTheme().colors.label.highlight;
   return (

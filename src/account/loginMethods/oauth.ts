@@ -3,14 +3,14 @@ import type { OAuthAssertion } from '@/api/records/users';
 import { uuid } from '@/platform/device/random';
 import { signInWithApple, signInWithGoogle } from '@/platform/services/identityProviders';
 
-// Apple knows the web site by its host name backwards.
+// Apple's client id for the web site is its host name in reverse-domain notation.
 const appleClientId = baseUrl
   .replace(/^https?:\/\//, '')
   .split('.')
   .reverse()
   .join('.');
 
-/** Has Google say who somebody is. Fails with `OAuthCancelledError` when they change their mind. */
+/** Runs the Google sign-in. Rejects with `OAuthCancelledError` when the user cancels. */
 export const performGoogleAuth = async (): Promise<OAuthAssertion> => ({
   provider: 'google',
   ...(await signInWithGoogle(uuid())),

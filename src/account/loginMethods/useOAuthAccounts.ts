@@ -9,7 +9,7 @@ import {
 } from '@/shell/errors/useDirectErrorHandler';
 import { useUser } from '../useUser';
 
-/** By what the server calls the reason. */
+/** Text keys by the server's error key. */
 const REFUSALS: Record<string, PlainKey> = {
   account_already_connected: 'errors.account_already_connected',
   sign_in_error_login_no_account: 'errors.account_not_found',
@@ -23,8 +23,8 @@ function messageOf({ errors, message }: ZelvantoError) {
 }
 
 /**
- * Signs in, registers and connects with what Google or Apple says about somebody. Each operation
- * shows its failure, unless the options do so, and then fails all the same.
+ * Signs in, registers and connects accounts with a Google or Apple ID token. On failure each
+ * operation shows an alert, unless `options` override that, and then rethrows.
  */
 export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
   const { loginWithAssertion, registerWithAssertion } = useUser();
@@ -45,7 +45,7 @@ export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
       registerWithAssertion({ ...assertion, subscribed_for_updates }).catch(showFailure),
     connect: (assertion: OAuthAssertion) =>
       apiCalls.connectOauthAccount(assertion).catch(showFailure),
-    /** The password is that of the account here, not of the one at Google or Apple. */
+    /** `password` is the user's Zelvanto password, not their Google or Apple password. */
     disconnect: (id: string, password: string) =>
       apiCalls.disconnectOauthAccount(id, password).catch(showFailure),
   };

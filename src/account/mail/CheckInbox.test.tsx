@@ -12,7 +12,7 @@ function askForMail() {
   return lastAlert().title;
 }
 
-test('the mail can be sent once in five minutes, and at once when that has failed', async () => {
+test('the email can be resent every five minutes, or at once after a failure', async () => {
   const onResend = jest.fn(async () => true).mockResolvedValueOnce(false);
   render(
     <CheckInbox

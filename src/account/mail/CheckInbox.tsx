@@ -16,15 +16,15 @@ type CheckInboxProps = {
   email: string;
   title?: string;
   description: string;
-  /** For somebody who has missed the mail. They know their address. */
+  /** For a user who overlooked the email: shows a warning icon and omits the address. */
   isReminder?: boolean;
-  /** Asked before the mail is sent again. */
+  /** The confirmation dialog shown before resending. */
   question: { title: string; message?: string };
-  /** Gives whether the mail was sent. */
+  /** Resolves to whether the email was sent. */
   onResend: () => Promise<boolean>;
 };
 
-/** Sends people to their mail app, and the mail once more to those who didn't get it. */
+/** The "check your inbox" page: opens the mail app and offers to resend the email. */
 export function CheckInbox({
   email,
   title,

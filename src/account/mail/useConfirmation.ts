@@ -3,7 +3,7 @@ import { useRequest } from '@/api/useRequest';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
-/** What the check-your-inbox pages need to have the confirmation mail sent again. */
+/** The `CheckInbox` props for resending the confirmation email. */
 export function useConfirmation(email: string) {
   const { t } = useTranslation();
   const { showError } = useAlert();
@@ -15,7 +15,7 @@ export function useConfirmation(email: string) {
       if (!lastAnswer().ok && answer?.message) showError(answer.message);
       return lastAnswer().ok;
     } catch (error) {
-      // The app-wide handler tells about every other failure.
+      // The app-wide error handler shows all other errors.
       if (isNetworkError(error)) showError(t('toasts.api_error.zelvanto_unreachable'));
       return false;
     }

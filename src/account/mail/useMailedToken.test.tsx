@@ -3,7 +3,7 @@ import { navigationRef } from '@/shell/routing/navigationRef';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 
-test('a mailed link is tried once, and again only if the server could not be reached', async () => {
+test('a confirmation token is sent again only if the server was unreachable', async () => {
   const { server } = await openApp({ user: null });
   const follow = (confirmToken: string) =>
     act(() => navigationRef.navigate('SignedOut', { screen: 'Login', params: { confirmToken } }));

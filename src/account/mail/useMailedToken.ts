@@ -5,7 +5,7 @@ import { ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
-/** Confirms the address whose mailed link has opened the screen, once for each token. */
+/** Confirms an email address with the token from the confirmation link, once per token. */
 export function useMailedToken(
   token: string | undefined,
   onAnswer: (isConfirmed: boolean) => void,
@@ -16,7 +16,7 @@ export function useMailedToken(
   const lastToken = useRef('');
 
   const confirm = useEffectEvent(async (mailedToken: string) => {
-    // A token works once. Browsers would bring it back when they reload the page or go back to it.
+    // The token is single-use. Remove it from the URL, or a reload or back would send it again.
     navigation.setParams({ confirmToken: undefined });
     if (mailedToken === lastToken.current) return;
     lastToken.current = mailedToken;
@@ -27,7 +27,7 @@ export function useMailedToken(
         const isInvalid = error.errors.token !== undefined;
         showError(isInvalid ? t('errors.email_confirmation_token_invalid') : error.message);
       } else {
-        // The link in the mail can be followed again.
+        // Lets the user retry by opening the same link again.
         lastToken.current = '';
         showError(t('toasts.api_error.zelvanto_unreachable'));
       }

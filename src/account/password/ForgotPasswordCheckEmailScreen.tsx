@@ -4,7 +4,7 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { CheckInbox } from '../mail/CheckInbox';
 
-/** Stands in the signed-out stack and on the root stack. */
+/** Registered in both the signed-out stack and the root stack. */
 export function ForgotPasswordCheckEmailScreen({
   route,
 }: {

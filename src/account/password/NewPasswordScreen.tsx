@@ -6,7 +6,7 @@ import type { ScreenProps } from '@/shell/routing/screenParams';
 import { PasswordInput } from './PasswordInput';
 import { useNewPassword } from './useNewPassword';
 
-/** For those who are signed in when they open the link of a reset mail. */
+/** Opened by the password reset link when the user is signed in. */
 export function NewPasswordScreen({ navigation, route }: ScreenProps<'NewPassword'>) {
   const { t } = useTranslation();
   const { control, formState, save } = useNewPassword(route.params.validationToken, () =>

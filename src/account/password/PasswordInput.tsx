@@ -8,7 +8,9 @@ type PasswordInputProps<Values extends FieldValues, Context, Output> = FormInput
   Context,
   Output
 > & {
-  /** Whether the eye shows how the password is drawn now, or what a press on the eye does. */
+  /**
+   * Whether the eye icon shows the current visibility ('state') or what a press does ('action').
+   */
   eye: 'state' | 'action';
   startsVisible?: boolean;
 };

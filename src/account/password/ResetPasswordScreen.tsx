@@ -8,7 +8,7 @@ import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
-/** For those who are signed in but don't know their password any more. */
+/** Sends a password reset email to a signed-in user who has forgotten their password. */
 export function ResetPasswordScreen({ navigation }: ScreenProps<'ResetPassword'>) {
   const { t } = useTranslation();
   const { showAlert } = useAlert();

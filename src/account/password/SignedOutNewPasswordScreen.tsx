@@ -13,7 +13,7 @@ export function SignedOutNewPasswordScreen({
 }: InnerScreenProps<SignedOutParams, 'NewPassword'>) {
   const { t } = useTranslation();
   const { control, formState, save } = useNewPassword(route.params.validationToken, () => {
-    // When the link has opened the app, there is nothing below to go back to.
+    // If the deep link launched the app, there is no screen to go back to.
     if (!navigation.canGoBack()) return navigation.replace('Login');
     navigation.popToTop();
     navigation.navigate('Login');

@@ -8,7 +8,7 @@ import { analytics } from '@/platform/services/analytics';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 
-/** The form behind the link of a reset mail, which proves who the person is. */
+/** The form for setting a new password, authorised by the token from the reset email. */
 export function useNewPassword(validationToken: string, onChanged: () => void) {
   const { t } = useTranslation();
   const { showSuccess, showFailure } = useNotificationToast();

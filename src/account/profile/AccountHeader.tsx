@@ -11,7 +11,7 @@ import {
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Who is signed in. */
+/** The signed-in user's avatar, name and email, with links to the profile and login methods. */
 export function AccountHeader() {
   const navigation = useNavigation();
   const { t } = useTranslation();

@@ -14,7 +14,7 @@ import { useUser } from '../useUser';
 import { PolicyLinks } from './PolicyLinks';
 import { ProductNewsRow } from './ProductNewsRow';
 
-/** Stands before the app until the user accepts the terms. */
+/** Blocks the app until the user accepts the terms. */
 export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>) {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.primary;

@@ -17,7 +17,7 @@ type ProductNewsRowProps = {
   isRound?: boolean;
 };
 
-/** The choice to hear about news by e-mail. */
+/** The checkbox for subscribing to product news by email. */
 export function ProductNewsRow({ isChecked, onChange, isRound = false }: ProductNewsRowProps) {
   const { t } = useTranslation();
   const { checkbox, container, label } = useTheme().colors;

@@ -13,14 +13,14 @@ import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
 import { ProductNewsRow } from './ProductNewsRow';
 import { RegistrationPolicy } from './RegistrationPolicy';
 
-/** The ways to create an account. */
+/** Offers registration with Apple, Google or email. */
 export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Register'>) {
   const { t } = useTranslation();
   const { foreground } = useTheme().colors.button.tertiary.normal;
   const { register } = useOAuthAccounts();
   const [productUpdates, setProductUpdates] = useState(true);
 
-  // The server's refusal shows already, and who closed the provider's dialogue knows it.
+  // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
   const registerWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))

@@ -15,7 +15,7 @@ const invitation: Invitation = {
   expires_at: null,
 };
 
-/** Opens the form for somebody who has followed an invitation, and fills it in. */
+/** Opens the registration form with a stored invitation token, and fills it in. */
 async function fillIn(email: string, invitations: Invitation[] = []) {
   const app = await openApp({ user: null, lists: [household], invitations });
   act(() => {
@@ -39,23 +39,23 @@ const register = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Create account', disabled: false }));
 
 test.each([
-  ['the address that was invited', 'bo@example.com', [invitation], 'List'],
-  ['that address in other letters', 'Bo@example.com', [invitation], 'RegisterCheckEmail'],
+  ['the invited address', 'bo@example.com', [invitation], 'List'],
+  ['the invited address in different case', 'Bo@example.com', [invitation], 'RegisterCheckEmail'],
   [
-    'a link for everybody',
+    'a public invitation link',
     'bo@example.com',
     [{ ...invitation, email: null }],
     'RegisterCheckEmail',
   ],
-  ['an invitation that is gone', 'bo@example.com', [], 'RegisterCheckEmail'],
-])('who registers with %s', async (_, email, invitations, nextScreen) => {
+  ['an invitation that no longer exists', 'bo@example.com', [], 'RegisterCheckEmail'],
+])('the next screen after registering with %s', async (_, email, invitations, nextScreen) => {
   const { store } = await fillIn(email, invitations);
   await register();
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(nextScreen));
   expect(store.getState().appSettings.lastLoginEmail).toBe(email);
 });
 
-test('a registration that fails keeps what was typed, and the address for the next start', async () => {
+test('a failed registration keeps the form values and stores lastLoginEmail', async () => {
   const { server, store } = await fillIn('bo@example.com');
   server.faults.push({ method: 'POST', path: '/api/users', status: 503 });
   await register();

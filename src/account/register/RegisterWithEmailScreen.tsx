@@ -30,7 +30,7 @@ export function RegisterWithEmailScreen({
   const { createUser, createUserWithInvitation } = useUser();
   const { updateAppSettings } = useAppSettings();
   const inviteToken = useAppSelector((state) => state.listInvite.token);
-  // Phones draw a password that they offer in a colour that can't be read in the dark theme.
+  // Phones show an autofilled password in a colour that is unreadable in the dark theme.
   const isPasswordOffered = useAppearance() === 'light' || Platform.OS === 'web';
 
   const form = useForm({
@@ -53,14 +53,15 @@ export function RegisterWithEmailScreen({
     async ({ firstName, lastName, email, password, productUpdates }) => {
       const account = [firstName, lastName, email, password, productUpdates] as const;
       const token = inviteToken && (await invitedEmail(inviteToken)) === email && inviteToken;
-      // Also when the registration fails, the app starts with signing in from now on.
+      // Stored even if the registration fails, so that the app starts on the login screen next
+      // time.
       updateAppSettings({ lastLoginEmail: email });
       const { current_user } = token
         ? await createUserWithInvitation(...account, token)
         : await createUser(...account);
-      // Who was invited by mail can be confirmed at once, which signs them in.
+      // A user invited by email can be confirmed immediately, and is then already signed in.
       if (current_user.state === UserState.Confirmed) return;
-      // The way back leads past the registration.
+      // Removes the registration screens from the stack, so that back skips them.
       navigation.dispatch(({ routes, ...state }) => {
         const next = { name: 'RegisterCheckEmail', params: { email } };
         const kept = [...routes.slice(0, -2), next];
@@ -138,7 +139,7 @@ export function RegisterWithEmailScreen({
   );
 }
 
-/** The address that the invitation was mailed to. Nothing when everybody may use it, or nobody. */
+/** The address that an invitation was emailed to. Undefined for a public or invalid invitation. */
 const invitedEmail = async (token: string) => {
   const answer = await getInvitationApi(token).catch(() => undefined);
   const { invitation_type, invitee_summary } = answer?.invitation ?? {};

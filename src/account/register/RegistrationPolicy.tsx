@@ -4,7 +4,7 @@ import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { PolicyLinks } from './PolicyLinks';
 
-/** What people agree to by creating an account. */
+/** The terms and privacy notice on the registration screens. */
 export function RegistrationPolicy() {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.secondary;

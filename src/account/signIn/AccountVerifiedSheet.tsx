@@ -8,7 +8,7 @@ import { Icon } from '@/ui/Icon';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Greets those who have just confirmed their address. */
+/** Shown after the user has confirmed their email address. */
 export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomSheetHandle | null> }) {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.primary;

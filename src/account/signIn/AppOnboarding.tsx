@@ -21,7 +21,7 @@ const SLIDES = [
 
 const SLIDE_MS = 5000;
 
-/** Shows what the app is good for, one picture after the other. */
+/** A slideshow of the app's main features. */
 export function AppOnboarding() {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.primary;
@@ -35,7 +35,7 @@ export function AppOnboarding() {
   return (
     <View style={styles.frame}>
       {SLIDES.map(({ picture, caption }, place) => (
-        // In browsers what leaves fades out only within something that stays.
+        // In browsers an exiting animation only runs if its parent stays mounted.
         <View key={caption} style={styles.slide}>
           {place === index && (
             <>

@@ -5,7 +5,7 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { AppOnboarding } from './AppOnboarding';
 
-/** Greets those who have never signed in on this device. */
+/** The welcome screen, shown when nobody has signed in on this device yet. */
 export function HomeScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Home'>) {
   const { t } = useTranslation();
   return (

@@ -3,7 +3,7 @@ import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenPa
 import { CheckInbox } from '../mail/CheckInbox';
 import { useConfirmation } from '../mail/useConfirmation';
 
-/** For those who sign in before they have confirmed their address. */
+/** Shown when a user tries to sign in before confirming their email address. */
 export function LoginCheckEmailScreen({
   route,
 }: InnerScreenProps<SignedOutParams, 'LoginCheckEmail'>) {

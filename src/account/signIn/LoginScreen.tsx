@@ -133,7 +133,7 @@ function ProviderLogin() {
   const { border, label } = useTheme().colors;
   const { login } = useOAuthAccounts();
 
-  // The server's refusal shows already, and who closed the provider's dialogue knows it.
+  // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
   const signInWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then(login)
