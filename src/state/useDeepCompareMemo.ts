@@ -3,8 +3,9 @@ import { useMemo, useRef } from 'react';
 
 /** Returns the same reference while the value stays deep-equal. */
 export function useDeepCompareMemoize<Value>(value: Value): Value {
-  // A ref, not state: setting state during render loops forever if the value has an inline
-  // function.
+  // Compares with a ref while rendering. With state instead, a value that holds a new function in
+  // every render would re-render without end.
+  'use no memo';
   const held = useRef(value);
   if (!isEqual(held.current, value)) held.current = value;
   return held.current;
@@ -12,6 +13,8 @@ export function useDeepCompareMemoize<Value>(value: Value): Value {
 
 /** `useMemo` with a deep comparison of the dependencies. */
 export function useDeepCompareMemo<Result>(factory: () => Result, dependencies: unknown[]): Result {
+  // The compiler would compute again for every new factory, not only for new dependencies.
+  'use no memo';
   const stable = useDeepCompareMemoize(dependencies);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller passes the dependencies
   return useMemo(() => factory(), [stable]);
