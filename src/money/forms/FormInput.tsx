@@ -18,15 +18,17 @@ export function FormInput<Values extends FieldValues, Context, Output>({
 }: FormInputProps<Values, Context, Output>) {
   const { translateMessage } = useTranslation();
   const { field, fieldState } = useController({ control, name });
+  // The React Compiler would take all of `field` for a ref once `field.ref` is passed as one.
+  const { ref, value, onChange, onBlur, disabled } = field;
   const message = fieldState.error?.message;
   return (
     <OFormInput
-      ref={field.ref}
-      value={field.value}
-      onChangeText={field.onChange}
-      onBlur={field.onBlur}
+      ref={ref}
+      value={value}
+      onChangeText={onChange}
+      onBlur={onBlur}
       errorMessage={message && translateMessage(message)}
-      editable={!field.disabled}
+      editable={!disabled}
       persistentPlaceholder
       {...props}
     />
