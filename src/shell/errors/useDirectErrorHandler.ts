@@ -64,7 +64,7 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
   const {
     style = ErrorPresentationStyle.Notification,
     error_translations,
-    presentErrorFunc = (message) => show(translate(message)),
+    presentErrorFunc: customPresentErrorFunc,
     ...presenters
   } = options;
   const keys = { ...DEFAULT_ERROR_TRANSLATION_KEYS, ...error_translations };
@@ -78,6 +78,9 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
     const candidates = [keys[message || ErrorTypes.Fallback], message, `errors.${message}`];
     return translateMessage(candidates.find((key) => key && exists(key)) ?? message);
   }
+
+  const presentErrorFunc =
+    customPresentErrorFunc ?? ((message: string) => show(translate(message)));
 
   return {
     handleError: async (error: unknown) => {

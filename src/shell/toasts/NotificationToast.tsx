@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TopLayer } from '@/platform/views/TopLayer';
+import { useStableCallback } from '@/state/useStableCallback';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
@@ -78,14 +79,11 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
   }));
   // In browsers a mouse fling ends with a click event, which must not count as a press.
   const isFlung = useRef(false);
-  const fling = Gesture.Fling()
-    .direction(Directions.UP)
-    .hitSlop(25)
-    .runOnJS(true)
-    .onStart(() => {
-      isFlung.current = true;
-      onDismiss();
-    });
+  const dismiss = useStableCallback(() => {
+    isFlung.current = true;
+    onDismiss();
+  });
+  const fling = Gesture.Fling().direction(Directions.UP).hitSlop(25).runOnJS(true).onStart(dismiss);
 
   const isMessage = notification.style === NotificationStyle.message;
   const Look = isMessage ? MessageCard : StatusPill;
