@@ -26,7 +26,7 @@ export function usePermissions() {
     const flags = await checkPermissions(permissions);
     // Sequential, because the system shows one permission prompt at a time.
     for (const [index, permission] of permissions.entries()) {
-      flags[index] ||= await requestPermission(permission);
+      if (!flags[index]) flags[index] = await requestPermission(permission);
     }
     return flags;
   }

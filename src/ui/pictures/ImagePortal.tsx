@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import type { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAreaTopOffset } from '../window/safeAreaOffsets';
@@ -17,14 +17,14 @@ type ImagePortalProps = {
   image: { uri?: string | null };
   label?: string;
   /** Renders the thumbnail, which must attach the ref and call `open` when pressed. */
-  children: (thumbnail: RefObject<View | null>, open: () => void) => ReactNode;
+  children: (thumbnail: Ref<View>, open: () => void) => ReactNode;
 };
 
 /** Expands a thumbnail into a full-screen picture. */
 export function ImagePortal({ width, height, image: { uri }, label, children }: ImagePortalProps) {
   const insets = useSafeAreaInsets();
   const { screen } = useDimensions();
-  const thumbnail = useRef<View>(null);
+  const [thumbnail, setThumbnail] = useState<View | null>(null);
   const [origin, setOrigin] = useState<Place>();
 
   // Prefetched, so that the large picture appears without delay when the thumbnail is pressed.
@@ -33,8 +33,8 @@ export function ImagePortal({ width, height, image: { uri }, label, children }: 
   }, [uri]);
 
   async function open() {
-    if (!thumbnail.current) throw new Error('measure: animated ref not ready');
-    thumbnail.current.measure((_x, _y, shownWidth, shownHeight, x, y) =>
+    if (!thumbnail) throw new Error('measure: animated ref not ready');
+    thumbnail.measure((_x, _y, shownWidth, shownHeight, x, y) =>
       setOrigin({
         x,
         y,
@@ -47,7 +47,7 @@ export function ImagePortal({ width, height, image: { uri }, label, children }: 
 
   return (
     <>
-      {children(thumbnail, open)}
+      {children(setThumbnail, open)}
       {origin && uri && (
         <FullScreenPicture
           uri={uri}

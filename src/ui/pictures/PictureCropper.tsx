@@ -1,13 +1,18 @@
 import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import {
+  Gesture,
+  GestureDetector,
+  type PanGestureHandlerEventPayload as PanEvent,
+} from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useArrowKeys } from '@/platform/input/useArrowKeys';
 import type { Picture } from '@/platform/pictures/imagePicker';
 import { saveAsJpeg } from '@/platform/pictures/jpeg';
 import { ModalLayer } from '@/platform/views/ModalLayer';
+import { useStableCallback } from '@/state/useStableCallback';
 import { Button, ButtonVariant } from '../Button';
 import { Palette } from '../theme/palette';
 import { safeAreaBottomOffset, safeAreaTopOffset } from '../window/safeAreaOffsets';
@@ -66,21 +71,23 @@ export function PictureCropper({
     );
   });
 
+  const grab = useStableCallback(({ x, y }: PanEvent) => {
+    grip.current = { frame, corner: cornerAt(frame, x, y) };
+  });
+  const pull = useStableCallback(({ translationX, translationY }: PanEvent) => {
+    const { frame: start, corner } = grip.current;
+    setFrame(
+      corner
+        ? resizeFrame(start, corner, translationX, translationY, shown, isSquare)
+        : moveFrame(start, translationX, translationY, shown),
+    );
+  });
   const drag = Gesture.Pan()
     .minDistance(0)
     .activeCursor('grabbing')
     .runOnJS(true)
-    .onBegin(({ x, y }) => {
-      grip.current = { frame, corner: cornerAt(frame, x, y) };
-    })
-    .onUpdate(({ translationX, translationY }) => {
-      const { frame: start, corner } = grip.current;
-      setFrame(
-        corner
-          ? resizeFrame(start, corner, translationX, translationY, shown, isSquare)
-          : moveFrame(start, translationX, translationY, shown),
-      );
-    });
+    .onBegin(grab)
+    .onUpdate(pull);
 
   // Cancelling is ignored once saving has started.
   const cancel = () => !isSaving && onCancel();

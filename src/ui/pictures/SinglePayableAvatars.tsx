@@ -25,11 +25,12 @@ export function SinglePayableAvatars({
   const { colors } = useTheme();
   const payerIsFirst = direction === PayableArrowDirection.LeftToRight;
   const [first, second] = payerIsFirst ? [payer, beneficiary] : [beneficiary, payer];
+  const areTwoPeople = payer.user?.id !== beneficiary.user?.id;
 
   return (
     <View style={styles.row}>
       <ParticipantAvatar participant={first} grayscale={grayscale} />
-      {payer.user?.id !== beneficiary.user?.id && (
+      {areTwoPeople && (
         <>
           <View style={styles.arrow}>
             <Icon

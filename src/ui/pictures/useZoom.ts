@@ -24,14 +24,14 @@ export function useZoom({ picture, window, maxZoom, onDragAway }: ZoomOptions) {
   const farEnough = Math.max((window.height - picture.height) / 4, 80);
 
   /** Springs zoom and position back within their limits when a gesture ends. */
-  function settle(newZoom: number, newX = x.get(), newY = y.get()) {
+  function settle(newZoom: number, newX?: number, newY?: number) {
     'worklet';
     const restingZoom = clamp(newZoom, 1, maxZoom);
     const reachX = (picture.width * (restingZoom - 1)) / 2;
     const reachY = Math.max((picture.height * restingZoom - window.height) / 2, 0);
     zoom.set(withSpring(restingZoom));
-    x.set(withSpring(clamp(newX, -reachX, reachX)));
-    y.set(withSpring(clamp(newY, -reachY, reachY)));
+    x.set(withSpring(clamp(newX ?? x.get(), -reachX, reachX)));
+    y.set(withSpring(clamp(newY ?? y.get(), -reachY, reachY)));
   }
 
   const pan = Gesture.Pan()
