@@ -1,6 +1,7 @@
 /**
  * Builds a route: path`/lists/${listId}/members`. Ids and tokens can come from deep links, so each
  * is URL-encoded as one segment to prevent path traversal.
+ * The React Compiler can't compile a tagged template, so use it outside components and hooks.
  */
 export const path = (texts: TemplateStringsArray, ...values: string[]) =>
   String.raw({ raw: texts }, ...values.map(segment));

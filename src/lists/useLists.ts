@@ -5,6 +5,9 @@ import { useRequest } from '@/api/useRequest';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
 
+const listPath = (listId: string) => path`/lists/${listId}`;
+const configurationPath = (listId: string) => path`/lists/${listId}/configuration`;
+
 /** Requests about one list at a time that leave the store alone. What fails gives false. */
 export function useLists() {
   const { get, patch, lastAnswer } = useRequest();
@@ -16,12 +19,12 @@ export function useLists() {
     );
 
   return {
-    getList: (listId: string) => okBody(get<ListContainer>(path`/lists/${listId}`)),
+    getList: (listId: string) => okBody(get<ListContainer>(listPath(listId))),
     getListNotificationSetting: (listId: string) =>
-      okBody(get<ListConfigurationContainer>(path`/lists/${listId}/configuration`)),
+      okBody(get<ListConfigurationContainer>(configurationPath(listId))),
     setListNotificationSetting: (listId: string, notifications: ListNotificationSetting) =>
       okBody(
-        patch<ListConfigurationContainer>(path`/lists/${listId}/configuration`, {
+        patch<ListConfigurationContainer>(configurationPath(listId), {
           configuration: { notifications },
         }),
       ),

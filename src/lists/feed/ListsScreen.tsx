@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffectEvent } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAskForRating } from '@/account/useAskForRating';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -13,6 +13,7 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW } from '@/state/sync/listViews';
+import { useStableCallback } from '@/state/useStableCallback';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { ListList } from './ListList';
 import { ListListExtraHeader } from './ListListExtraHeader';
@@ -73,11 +74,11 @@ function usePrompts(hasAcceptedTerms: boolean) {
   const { askForRating } = useAskForRating();
   const { requestNotificationPermissions } = useFirebase();
   const { checkInitialNotification } = useNotificationToast();
-  const prompt = useEffectEvent(() => {
+  const prompt = useStableCallback(() => {
     checkInitialNotification().catch(() => undefined);
     if (hasAcceptedTerms) Promise.allSettled([askForRating(), requestNotificationPermissions()]);
   });
-  useFocusEffect(useCallback(() => afterInteractions(prompt), []));
+  useFocusEffect(useCallback(() => afterInteractions(prompt), [prompt]));
 }
 
 /** Keeps the first row clear of the large title. */
