@@ -10,15 +10,17 @@ export function useConfirmation(email: string) {
   const { put, lastAnswer } = useRequest();
 
   async function resendConfirmation() {
+    let answer: { message?: string } | undefined;
     try {
-      const answer = await put<{ message?: string }>('/confirmations', { confirmation: { email } });
-      if (!lastAnswer().ok && answer?.message) showError(answer.message);
-      return lastAnswer().ok;
+      answer = await put('/confirmations', { confirmation: { email } });
     } catch (error) {
       // The app-wide error handler shows all other errors.
       if (isNetworkError(error)) showError(t('toasts.api_error.zelvanto_unreachable'));
       return false;
     }
+    const { ok } = lastAnswer();
+    if (!ok && answer?.message) showError(answer.message);
+    return ok;
   }
 
   const question = {
