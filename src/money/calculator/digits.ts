@@ -1,7 +1,7 @@
-// Those that keyboards have in Arabic, Persian, Hindi and Thai.
+// The digits of Arabic, Persian, Hindi and Thai keyboards.
 const DIGITS = '٠١٢٣٤٥٦٧٨٩۰۱۲۳۴۵۶۷۸۹०१२३४५६७८९๐๑๒๓๔๕๖๗๘๙';
 const DIGIT = new RegExp(`[${DIGITS}]`, 'g');
 
-/** A typed number in the digits and with a separator that the calculator reads. */
+/** Converts non-Latin digits to 0-9 and the Arabic decimal separator to a comma. */
 export const toPlainDigits = (text: string) =>
   text.replace(DIGIT, (digit) => String(DIGITS.indexOf(digit) % 10)).replaceAll('٫', ',');

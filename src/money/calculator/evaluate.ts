@@ -5,7 +5,7 @@ const NUMBER = String.raw`-?(?:\d+(?:\.\d*)?|\.\d+)`;
 const FORMULA = new RegExp(`^${NUMBER}(?:[-+*/]${NUMBER})*$`);
 const STEP = new RegExp(`([-+*/]?)(${NUMBER})`, 'g');
 
-/** The value of a formula like "12.5+3*-2", or nothing while it isn't complete. */
+/** The value of a formula like "12.5+3*-2", or undefined if it is incomplete. */
 export function evaluate(formula: string): Fraction | undefined {
   if (!FORMULA.test(formula)) return undefined;
 
@@ -25,7 +25,7 @@ export function evaluate(formula: string): Fraction | undefined {
   return add(sum, product);
 }
 
-/** The nearest whole number, halves away from zero. A division by zero has none. */
+/** Rounds to the nearest integer, halves away from zero. Undefined after a division by zero. */
 export function round([top, bottom]: Fraction): bigint | undefined {
   if (bottom === 0n) return undefined;
   const halves = (top * 2n) / bottom;

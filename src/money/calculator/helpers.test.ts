@@ -16,7 +16,7 @@ test.each([
   ['1,234.56', '1234.56'],
   ['€ 12,50', '12.50'],
   ['١٢٫٥', '12.5'],
-])('%j holds the amount %j', (text, amount) => {
+])('sanitizer turns %j into %j', (text, amount) => {
   expect(sanitizer(text)).toBe(amount);
 });
 
@@ -24,7 +24,7 @@ test.each([
   ['EUR', ['', '-', '.', '12,', '.5', '-0,5', '12,34'], ['12,345', '1.2.3', '+5', '1 000', '12٫5']],
   ['JPY', ['12', '12.'], ['12.5']],
   ['KWD', ['1,234'], ['1,2345']],
-])('what may stand in a field of %s', (code, amounts, others) => {
+])('isAmount accepts only valid input for %s', (code, amounts, others) => {
   const { isAmount } = helpersFor(code);
   expect(amounts.filter((text) => !isAmount(text))).toEqual([]);
   expect(others.filter(isAmount)).toEqual([]);
@@ -52,11 +52,11 @@ test.each([
   ['', undefined],
   ['-', undefined],
   ['.', undefined],
-])('%j makes %j', (formula, result) => {
+])('calculate(%j) is %j', (formula, result) => {
   expect(euro.calculate(formula)).toBe(result);
 });
 
-test('a formula may be written up to its last operator and the sign after it', () => {
+test('isFormula accepts a trailing operator, optionally followed by a minus sign', () => {
   const formulas = ['5+', '5*-', '5--', '5/0', '5/0,5', '12,5+3*2'];
   const others = ['5++', '5+--', '5+*3', '5×3', ''];
   expect(formulas.filter((text) => !euro.isFormula(text))).toEqual([]);
@@ -89,7 +89,7 @@ test.each([
   ['JPY', 500, '500'],
   ['KWD', 1500, '1,500'],
   ['IDR', 1500, '15'],
-])('in %s %j minor units are written %j', (code, fractional, text) => {
+])('in %s %j minor units are shown as %j', (code, fractional, text) => {
   const { fromFractional, localize } = helpersFor(code);
   expect(localize(fromFractional(fractional))).toBe(text);
 });

@@ -11,7 +11,7 @@ export const DECIMAL_SEPARATOR = '.';
 
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
-/** What a typed or pasted text holds of an amount, with "." before the decimals. */
+/** Extracts an amount from typed or pasted text, with "." as the decimal separator. */
 export const sanitizer = (text: string) =>
   toPlainDigits(text)
     .replace(/[^0-9,.-]/g, '')
@@ -19,7 +19,7 @@ export const sanitizer = (text: string) =>
     .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
     .replace(/(?!^)-/g, '');
 
-/** The conversions between what people type and minor units, for one currency. */
+/** Conversions between typed text and minor units, for one currency. */
 export function createHelpers(
   currency: Pick<Currency, 'iso_code' | 'subunit_to_unit'>,
   separator: string,
@@ -27,7 +27,7 @@ export function createHelpers(
   const precision = getCurrencyPrecision(currency);
   const amount = new RegExp(`^-?\\d*(?:[.,]\\d{0,${precision}})?$`);
 
-  /** Plain digits with as many decimals as the currency has, however large the value is. */
+  /** Formats a value with the currency's decimals, never in exponent notation. */
   function write(value: Fraction) {
     const rounded = round(times(value, 10 ** precision));
     if (rounded === undefined) return undefined;
@@ -47,10 +47,10 @@ export function createHelpers(
 
     localize: (text = '') => text.replace(/[,.]/g, separator),
 
-    /** Whether a text may stand in the amount field, complete or not. */
+    /** Whether a text is valid in the amount field, even if incomplete. */
     isAmount: (text: string) => amount.test(text),
 
-    /** Whether a text may stand in the formula field: its last operator may lack a number. */
+    /** Whether a text is valid in the formula field. It may end with an operator. */
     isFormula: (text: string) =>
       evaluate(text.replaceAll(',', '.').replace(/[-+*/]-?$/, '')) !== undefined,
 
@@ -76,7 +76,7 @@ export function createHelpers(
 
 const isWhole = (value?: number | null): value is number => Number.isInteger(value);
 
-/** The separator of amount texts. Devices may have others, which look like a comma. */
+/** The decimal separator for amounts: "." or ",". Any other device separator becomes ",". */
 export function useDecimalSeparator() {
   const separator = decimalSeparator() || DECIMAL_SEPARATOR;
   return separator === DECIMAL_SEPARATOR ? separator : ',';
@@ -84,7 +84,7 @@ export function useDecimalSeparator() {
 
 export function useCalculatorHelpers({ iso_code, subunit_to_unit }: Currency) {
   const separator = useDecimalSeparator();
-  // A new record makes amount fields read their amount again.
+  // The identity matters: a new helpers object makes amount fields reformat their amount.
   return useMemo(
     () => createHelpers({ iso_code, subunit_to_unit }, separator),
     [iso_code, subunit_to_unit, separator],

@@ -10,7 +10,7 @@ export const Operator = {
 } as const;
 export type Operator = (typeof Operator)[keyof typeof Operator];
 
-/** How people see them. */
+/** The symbols shown for the operators. */
 export const OPERATORS: Record<Operator, string> = {
   '+': '+',
   '-': '-',
@@ -25,7 +25,7 @@ export const toFormula = (shown: string) =>
 export const fromFormula = (formula: string) =>
   formula.replaceAll(Operator.Multiply, '×').replaceAll(Operator.Divide, '÷');
 
-/** The operator that somebody added to a text on a keyboard that has such keys. */
+/** The operator that was appended to a text by typing, on keyboards that have operator keys. */
 export const operatorTypedAfter = (before: string, text: string) =>
   text.startsWith(before)
     ? Object.values(Operator).find((operator) => toFormula(text.slice(before.length)) === operator)

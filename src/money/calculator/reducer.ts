@@ -2,7 +2,7 @@ import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
 import type { CalculatorHelpers } from './helpers';
 import { Operator } from './operators';
 
-/** The texts of an amount field and of the formula field that belongs to it. */
+/** The texts of an amount field and of its formula field. */
 export type CalculatorState = {
   amountValue: string;
   formulaValue: string;
@@ -32,12 +32,12 @@ export type CalculatorAction =
   | { type: Type['FormulaOperatorChange']; payload: Operator }
   | { type: Type['Sync']; payload?: number | null };
 
-/** Told of every new amount text and of the one before. */
+/** Called with the new and the previous amount text. */
 type Notify = (next: string, previous: string) => void;
 
 type Focused = { isAmountFocused: () => boolean; isFormulaFocused: () => boolean };
 
-/** The step that each action takes. It also reports new amounts, so an action is applied once only. */
+/** Creates the reducer. It is not pure (it calls `notify`), so apply each action only once. */
 export function createCalculatorReducer(
   helpers: CalculatorHelpers,
   focused: Focused,
@@ -77,7 +77,7 @@ export function createCalculatorReducer(
     const formula = helpers.toFormula(text);
     if (!helpers.isFormula(formula) && !helpers.isAmount(formula)) return state;
 
-    // An unfinished formula leaves the amount as it was.
+    // An incomplete formula leaves the amount unchanged.
     const result = helpers.calculate(formula);
     const amountValue = result ? helpers.localize(result) : state.amountValue;
     notify(amountValue, state.amountValue);
@@ -113,7 +113,7 @@ export function createCalculatorReducer(
 export function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
   return (state: CalculatorState, text: string): CalculatorState => {
     const amount = helpers.localize(helpers.sanitize(text));
-    // An input with a limit of its own would cut "EUR 12,345.67" to another amount.
+    // Checked here, since the input's `maxLength` would cut "EUR 12,345.67" to a different amount.
     const isTooLong = amount.length > Math.max(MAX_AMOUNT_INPUT_LENGTH, state.amountValue.length);
     const isRefused = amount === state.amountValue || isTooLong || !helpers.isAmount(amount);
     if (text !== '' && isRefused) return state;

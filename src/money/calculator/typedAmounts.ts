@@ -4,15 +4,15 @@ import { useEffect, useState } from 'react';
 const waiting = new Set<() => void>();
 
 /**
- * Reports the amounts that were typed a moment ago and still wait for a pause in the typing.
- * Whoever needs them at once calls this first: a submit, "=", a field that is left.
+ * Flushes the debounced `onChange` of all amount fields. Call it first wherever the latest amount
+ * is needed immediately: on submit, "=" or blur.
  */
 export function deliverTypedAmounts() {
-  // A report can start the wait of another one, which this loop ends as well.
+  // A flush can start another debounce, which this loop then flushes too.
   for (const deliver of waiting) deliver();
 }
 
-/** Runs the last report of a burst once typing has paused, at the latest when the screen closes. */
+/** Debounces a callback until typing pauses. Flushes on unmount. */
 export function useTypingPause(milliseconds: number) {
   const [report] = useState(() => createPause(milliseconds));
   useEffect(() => deliverTypedAmounts, []);

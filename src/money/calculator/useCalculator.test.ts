@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** An amount field with its two inputs, of which one can have the focus. */
+/** Simulates an amount field with its two inputs, of which one can have the focus. */
 function openField(code = 'EUR', initialFractional?: number) {
   const reported: unknown[] = [];
   let focused: 'amount' | 'formula' | undefined;
@@ -74,7 +74,7 @@ function openField(code = 'EUR', initialFractional?: number) {
   };
 }
 
-test('an amount and a formula are reported once typing pauses', () => {
+test('onChange is debounced for both amounts and formulas', () => {
   const field = openField();
   field.type('12');
   expect(field.reported).toEqual([]);
@@ -95,11 +95,11 @@ test('an amount and a formula are reported once typing pauses', () => {
 });
 
 test.each<[string, (field: ReturnType<typeof openField>) => void]>([
-  ['the field is left', (field) => field.leave()],
+  ['the field loses focus', (field) => field.leave()],
   ['"=" is pressed', (field) => field.press('=')],
   ['the screen closes', (field) => field.close()],
   ['a form is submitted', () => act(deliverTypedAmounts)],
-])('the last keystrokes are reported at once when %s', (_, end) => {
+])('the debounced onChange is flushed when %s', (_, end) => {
   const field = openField();
   field.type('25');
   end(field);
@@ -108,7 +108,7 @@ test.each<[string, (field: ReturnType<typeof openField>) => void]>([
   expect(field.reported).toEqual([2500]);
 });
 
-test('keys that make no amount are refused', () => {
+test('keystrokes that would make the amount invalid are ignored', () => {
   const field = openField();
   field.type('12,345');
   expect(field.texts()).toEqual(['12,34']);
@@ -119,7 +119,7 @@ test('keys that make no amount are refused', () => {
   expect(field.texts()).toEqual(['1234,56']);
 });
 
-test('a long text keeps its amount, and one that is too long changes nothing', () => {
+test('a long pasted text is not truncated, and a too long amount is ignored', () => {
   const field = openField();
   field.replace('EUR 12.345,67');
   expect(field.texts()).toEqual(['12345,67']);
@@ -127,7 +127,7 @@ test('a long text keeps its amount, and one that is too long changes nothing', (
   expect(field.texts()).toEqual(['12345,67']);
 });
 
-test('operators and digits count on every keyboard', () => {
+test('typed operators and Arabic digits are accepted', () => {
   const field = openField();
   field.type('-12*٢٫٥=');
   expect(field.texts()).toEqual(['-30,00']);
@@ -175,7 +175,7 @@ test('emptying the formula empties the amount', () => {
   expect(field.reported).toEqual([undefined]);
 });
 
-test('the field follows the amount of the screen while nobody types', () => {
+test('the field follows initialFractional only while it is not focused', () => {
   const field = openField('EUR', 0);
   expect(field.texts()).toEqual(['']);
   field.show({ code: 'EUR', initialFractional: 2500 });
@@ -189,7 +189,7 @@ test('the field follows the amount of the screen while nobody types', () => {
   expect(field.texts()).toEqual(['3,00']);
 });
 
-test('the same minor units are shown anew in another currency', () => {
+test('changing the currency reformats the same minor units', () => {
   const field = openField('EUR', 2500);
   field.show({ code: 'JPY', initialFractional: 2500 });
   expect(field.texts()).toEqual(['2500']);

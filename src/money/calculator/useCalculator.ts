@@ -29,15 +29,15 @@ type CalculatorOptions = {
   amountRef: InputRef;
   formulaRef: InputRef;
   currency: Currency;
-  /** Minor units, or nothing for a text that is no amount. Called once typing pauses. */
+  /** Debounced. Gets minor units, or undefined when the text is not an amount. */
   onChange?: (fractional: number | undefined, previous: number | undefined) => void;
-  /** The amount that the screen holds. The field follows it while nobody types in it. */
+  /** The amount in the screen's state. The field syncs to it while it is not focused. */
   initialFractional?: Fractional;
 };
 
 export type CalculatorBinding = ReturnType<typeof useCalculator>;
 
-/** An amount field in which people can calculate: the properties of its two inputs. */
+/** An amount field with a calculator. Returns the props for its amount and formula inputs. */
 export function useCalculator({
   amountRef,
   formulaRef,
@@ -58,8 +58,8 @@ export function useCalculator({
   const [state, setState] = useState(() =>
     createCalculatorReducerInit(helpers, initialFractional)(CALCULATOR_REDUCER_INITIAL_STATE),
   );
-  // React may run a reducer twice, and each step reports. So the steps are taken here, once. The
-  // keyboard bar keeps `operator` from when the field got the focus, hence the latest reducer.
+  // Not useReducer: React may run a reducer twice, and this one calls `notify`. The reducer is in a
+  // ref, because the keyboard bar keeps the `operator` function from when the field got the focus.
   const latest = useRef({ state, reducer });
   useLayoutEffect(() => {
     latest.current.reducer = reducer;
@@ -72,11 +72,11 @@ export function useCalculator({
   const follow = useEffectEvent((_helpers: CalculatorHelpers, fractional: Fractional) =>
     dispatch({ type: CalculatorReducerAction.Sync, payload: fractional }),
   );
-  // The same minor units read differently in another currency. Before painting, as an amount of
-  // zero shows as an empty field.
+  // Also runs when the currency changes, as the same minor units are then formatted differently. A
+  // layout effect, so that a zero amount is an empty field from the first paint.
   useLayoutEffect(() => follow(helpers, initialFractional), [helpers, initialFractional]);
 
-  // The formula field can take the focus only once it is shown.
+  // The formula field can be focused only after it has been rendered.
   useEffect(() => {
     if (state.formulaVisible) formulaRef.current?.focus();
   }, [state.formulaVisible, formulaRef]);

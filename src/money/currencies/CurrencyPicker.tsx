@@ -5,12 +5,12 @@ import { useTheme } from '@/ui/theme/useTheme';
 
 type CurrencyPickerProps = {
   label: string;
-  /** The code of the chosen currency. */
+  /** The ISO code of the selected currency. */
   value: string;
   onPress: () => void;
 };
 
-/** The row of a form that opens the list of currencies. */
+/** A form row that opens the currency list. */
 export function CurrencyPicker({ label, value, onPress }: CurrencyPickerProps) {
   const { field, label: text } = useTheme().colors;
   return (

@@ -14,10 +14,10 @@ const open = (code?: string) =>
     withStore(),
   );
 
-/** The titles and codes in the list, from top to bottom. */
+/** The section titles and currency codes in the list, from top to bottom. */
 function shown() {
   const texts = screen.queryAllByText(/^([A-Z]{3}|Popular|Others)$/);
-  // A title that sticks to the top is drawn a second time.
+  // A sticky header is rendered twice.
   return uniq(texts.map(({ props }) => props.children));
 }
 
@@ -46,14 +46,14 @@ test.each([
   expect(shown()).toEqual(found);
 });
 
-test('a choice goes to the owner, who decides which currency is marked', () => {
+test('a press calls onCurrencySelect, and only the prop sets the selection', () => {
   open('USD');
   fireEvent.press(screen.getByText('British Pound'));
   expect(select).toHaveBeenCalledWith(findByIso('GBP'));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^USD/);
 });
 
-test('nothing is marked without a known currency', () => {
+test('nothing is selected when the current currency is unknown', () => {
   open('???');
   expect(screen.queryByRole('radio', { checked: true })).toBeNull();
 });

@@ -18,12 +18,12 @@ import type { Currency } from './table';
 const ROW_HEIGHT = 48;
 
 type SelectCurrencyProps = {
-  /** The one to mark. */
+  /** The currency to show as selected. */
   currentCurrency?: Currency;
   onCurrencySelect: (currency: Currency) => void;
 };
 
-/** All currencies, the popular ones first, to search and choose from. */
+/** A searchable list of all currencies, the popular ones first. */
 export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurrencyProps) {
   const { t } = useTranslation();
   const { formatCurrency } = useFormat();

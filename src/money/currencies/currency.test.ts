@@ -21,20 +21,20 @@ test.each([
   expect(maxSubunitToUnit(code)).toBe(largest);
 });
 
-test.each(['eur', 'ABC', 'constructor', undefined])('there is no currency %s', (code) => {
+test.each(['eur', 'ABC', 'constructor', undefined])('findByIso(%s) finds no currency', (code) => {
   expect(findByIso(code)).toBeUndefined();
 });
 
 test.each([
-  ['of the nearest region', ['CHF', 'EUR'], 'CHF'],
-  ['that the app knows', ['ABC', 'GBP'], 'GBP'],
-  ['for everybody else', [], 'EUR'],
-])('a new list starts with the currency %s', (_, codes, expected) => {
+  ["the device's first currency", ['CHF', 'EUR'], 'CHF'],
+  ['the first device currency that the app supports', ['ABC', 'GBP'], 'GBP'],
+  ['EUR when the device has no currency', [], 'EUR'],
+])('the default currency is %s', (_, codes, expected) => {
   jest.mocked(deviceCurrencies).mockReturnValueOnce(codes);
   expect(getDefaultCurrency()).toBe(expected);
 });
 
-test('people choose from the popular currencies first, then by code', () => {
+test('the table lists popular currencies first, then the others by code', () => {
   const codes = Object.keys(CURRENCIES);
   const others = codes.slice(7);
   expect(codes.slice(0, 7)).toEqual(['EUR', 'GBP', 'USD', 'AUD', 'CAD', 'JPY', 'XFC']);

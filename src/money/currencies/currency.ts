@@ -2,7 +2,7 @@ import { DEFAULT_CURRENCY, MAX_SUBUNIT_TO_UNIT_100B, MAX_SUBUNIT_TO_UNIT_100M } 
 import { deviceCurrencies } from '@/platform/device/deviceLocale';
 import { CURRENCIES, type Currency } from './table';
 
-// Their hundredths are worth so little that nobody writes them.
+// Their minor units are worth so little that amounts are written without decimals.
 const WITHOUT_DECIMALS = ['IDR', 'LAK', 'COP'];
 const OF_LITTLE_VALUE = [...WITHOUT_DECIMALS, 'IQD'];
 
@@ -11,27 +11,27 @@ export const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES,
 export const findByIso = (code?: string | null): Currency | undefined =>
   code && currencyIsoCodeExists(code) ? CURRENCIES[code] : undefined;
 
-/** For amount fields, which need a currency before one is chosen. */
+/** For amount fields, which need a currency before the user has chosen one. */
 export const findByIsoOrDefault = (code?: string | null): Currency =>
   findByIso(code) ?? CURRENCIES[DEFAULT_CURRENCY];
 
-/** The decimals with which amounts of a currency are entered. */
+/** The number of decimals that can be entered for a currency. */
 export const getCurrencyPrecision = ({
   iso_code,
   subunit_to_unit,
 }: Pick<Currency, 'iso_code' | 'subunit_to_unit'>) =>
   WITHOUT_DECIMALS.includes(iso_code) ? 0 : Math.log10(subunit_to_unit);
 
-/** The decimals that a formatted amount shows. */
+/** The minimum and maximum number of decimals of a formatted amount. */
 export function getCurrencyFractionalDigits(currency: Currency) {
   const maxDigits = getCurrencyPrecision(currency);
   return { maxDigits, minDigits: Math.min(maxDigits, 2) };
 }
 
-/** The currency of a new list: that of the user's region, if lists can be kept in it. */
+/** The currency of a new list: that of the user's region, if the app supports it. */
 export const getDefaultCurrency = () =>
   deviceCurrencies().find(currencyIsoCodeExists) ?? DEFAULT_CURRENCY;
 
-/** The largest transaction, in minor units. */
+/** The maximum amount of a transaction, in minor units. */
 export const maxSubunitToUnit = (code: string) =>
   OF_LITTLE_VALUE.includes(code) ? MAX_SUBUNIT_TO_UNIT_100B : MAX_SUBUNIT_TO_UNIT_100M;

@@ -4,7 +4,7 @@ import { CURRENCIES, type Currency } from './table';
 
 export type CurrencyChoice = { currency: Currency; name: string };
 
-/** The popular currencies in the order of the table, and all others by their name. */
+/** The popular currencies in table order, and all others sorted by name. */
 export function currencyChoices(language: string, nameOf: (currency: Currency) => string) {
   const choices = Object.values(CURRENCIES).map((currency) => ({
     currency,

@@ -2,19 +2,19 @@ export type Currency = {
   id: string;
   alternate_symbols: string[] | null;
   decimal_mark: ',' | '.';
-  /** Tells the currency apart from others with the same symbol. */
+  /** Distinguishes the currency from others with the same symbol. */
   disambiguate_symbol: string | null;
   html_entity: string;
   iso_code: string;
   iso_numeric: string;
   name: string;
-  /** The popular currencies come first, all others by their code. */
+  /** The sort order: popular currencies first, then the others by code. */
   priority: number;
   /** The smallest amount that can be paid, in minor units. */
   smallest_denomination: number;
   subunit: string | null;
   subunit_to_unit: 1 | 100 | 1000;
-  /** Shown in amount fields. Amounts elsewhere take theirs from the app language's locale. */
+  /** Shown in amount fields. Elsewhere the symbol comes from the app language's locale. */
   symbol: string;
   symbol_first: boolean;
   thousands_separator: ',' | '.' | ' ';
@@ -28,7 +28,7 @@ export type Currency = {
   name_fr: string;
 };
 
-/** The currencies of lists and amounts by ISO 4217 code, in the order in which people choose one. */
+/** The supported currencies by ISO 4217 code, in priority order. */
 export const CURRENCIES: { readonly EUR: Currency; readonly [code: string]: Currency } = {
   EUR: {
     id: 'eur',

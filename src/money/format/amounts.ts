@@ -10,7 +10,7 @@ export type CurrencySymbolStyle = (typeof CurrencySymbolStyle)[keyof typeof Curr
 export const AmountFormatSign = {
   /** "+" or "-" before the whole text, none for zero. */
   PREPEND: 0,
-  /** A minus where the language puts it. */
+  /** A minus sign, placed as the locale requires. */
   SHOW: 1,
   HIDE: 2,
 } as const;
@@ -19,7 +19,7 @@ export type AmountFormatSign = (typeof AmountFormatSign)[keyof typeof AmountForm
 export type AmountOptions = {
   currencySymbol?: CurrencySymbolStyle;
   sign?: AmountFormatSign;
-  /** The most decimals to show, if more than the currency has. */
+  /** The maximum number of decimals, if more than the currency has. */
   precision?: number;
 };
 
@@ -49,7 +49,7 @@ export function amountFormats(locale: string, t: Translate) {
   return {
     formatAmount,
 
-    /** What an empty amount field shows. Like every amount it follows the app language. */
+    /** The placeholder of an empty amount field, formatted in the app language. */
     formatCurrencyPlaceholder: (code: string, fractional?: number | null) =>
       formatAmount(
         { fractional: fractional ?? 0, currency: code },

@@ -9,7 +9,7 @@ import {
 
 const { amount, status } = light.colors.label;
 
-test('a deleted, paid or settled amount shows that, and not its sign', () => {
+test('the deleted, neutral and settled colours take priority over the sign colour', () => {
   expect(formatTextColorV3(amount, -5, true, true, true)).toBe(amount.deleted);
   expect(formatTextColorV3(amount, -5, false, true, true)).toBe(amount.normal);
   expect(formatTextColorV3(amount, -5, false, true)).toBe(amount.settled);
@@ -36,7 +36,7 @@ test.each<[PayableState | undefined, PaymentState | undefined, keyof typeof stat
   },
 );
 
-test('what happened to a payment counts more than its state', () => {
+test('reversed, declined and marked-as-paid take priority over the payment state', () => {
   const colorAfter = (...times: (number | null)[]) =>
     formatPaymentStatusColorV2(status, false, 'unpaid', 'processing', ...times);
   expect(colorAfter(1, 1, 1)).toBe(status.reversed.foreground);

@@ -63,7 +63,7 @@ export function formatPaymentStatusColorV2(
   if (declinedAt) return colors.failed.foreground;
   if (markedAsPaidAt) return colors.paid.foreground;
 
-  // The server may come to know states that this version of the app doesn't.
+  // The server may send states that this version of the app doesn't know.
   const status = paymentState
     ? STATUS_OF_PAYMENT[paymentState]
     : payableState && STATUS_OF_PAYABLE[payableState];

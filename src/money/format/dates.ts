@@ -12,17 +12,17 @@ import { parseDate } from '@/api/dates';
 import type { Translate } from '@/localisation/i18n';
 import { dateFormat } from './intl';
 
-/** A calendar day like "2024-03-01", any other time as text, or milliseconds. */
+/** A Date, a date string like "2024-03-01", a date-time string, or milliseconds since the epoch. */
 type Time = string | number | Date;
 
 const SHORT_DAY = { day: 'numeric', month: 'short' } as const;
 const TIME_OF_DAY = { hour: 'numeric', minute: 'numeric' } as const;
 
-/** The device's time of day with its distance from UTC, like "14:05:09+01:00". */
+/** The device's local time with its UTC offset, like "14:05:09+01:00". */
 export const currentIsoTime = () => format(new Date(), 'HH:mm:ssxxx');
 
 export function dateFormats(locale: string, t: Translate) {
-  /** Empty for a time that can't be read. */
+  /** Returns an empty string for an invalid date. */
   const write = (time: Time, options: Intl.DateTimeFormatOptions = {}) => {
     const date = parseDate(time);
     return isValid(date) ? dateFormat(locale, options).format(date) : '';
@@ -46,7 +46,7 @@ export function dateFormats(locale: string, t: Translate) {
     formatFullDateTimeToString: (time: Time) =>
       `${write(time, { ...SHORT_DAY, year: 'numeric' })}, ${write(time, TIME_OF_DAY)}`,
 
-    /** How soon a time comes, or nothing when it is more than two days away. */
+    /** The time left until a date, or undefined when it is more than two days away. */
     formatDateToGo(time: Time) {
       const date = parseDate(time);
       const now = new Date();
@@ -58,7 +58,7 @@ export function dateFormats(locale: string, t: Translate) {
       return days === 2 ? t('general.in_days', { days }) : undefined;
     },
 
-    /** The day as lists head their sections with it. */
+    /** A day as shown in the section headers of lists. */
     formatDateToAgo(time: Time) {
       const date = parseDate(time);
       const days = differenceInCalendarDays(date, new Date());
@@ -97,7 +97,7 @@ export function dateFormats(locale: string, t: Translate) {
       return years === 1 ? t('general.year') : t('general.years', { count: years });
     },
 
-    /** The distance to now in either direction, in days, hours or minutes. */
+    /** The time between a past or future date and now, in days, hours or minutes. */
     formatDateToDaysAgo(time: Time) {
       const date = parseDate(time);
       const now = new Date();

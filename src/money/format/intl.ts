@@ -1,4 +1,4 @@
-/** Makes each formatter once: that takes far longer than using it, and long lists use it in every row. */
+/** Caches Intl formatters: creating one is slow, and long lists format every row. */
 function once<Options, Format>(make: (locale: string, options: Options) => Format) {
   const made = new Map<string, Format>();
 

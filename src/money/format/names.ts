@@ -39,7 +39,7 @@ export function nameFormats(t: Translate) {
         others: t('signed_in.list.invite.on_list_others'),
       }),
 
-    /** `further` members count as well, though their names aren't known here. */
+    /** `further` is the number of additional members whose names aren't known here. */
     formatSettleMemberNames(further: number, members?: ListMemberContainer[] | null) {
       if (!members) return '';
       const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));

@@ -10,7 +10,7 @@ const dutch = createFormat('nl', translate);
 const { ISO, HIDE } = CurrencySymbolStyle;
 const { PREPEND } = AmountFormatSign;
 
-// Languages put spaces that don't break between number and currency.
+// Intl puts non-breaking spaces between the number and the currency.
 const plain = (text?: string) => text?.replace(/\s/g, ' ');
 
 test.each<[string, number, AmountOptions | undefined, string, string]>([
@@ -31,7 +31,7 @@ test.each<[string, number, AmountOptions | undefined, string, string]>([
   ['IDR', 12345, undefined, 'IDR 123', 'IDR 123'],
   ['XFC', 12, undefined, 'XFC 12', 'XFC 12'],
   ['ABC', 12, undefined, '', ''],
-])('%s %d with %j', (currency, fractional, options, inEnglish, inDutch) => {
+])('formatAmount of %s %d with %j', (currency, fractional, options, inEnglish, inDutch) => {
   const amount = { fractional, currency };
   expect(plain(english.formatAmount(amount, options))).toBe(inEnglish);
   expect(plain(dutch.formatAmount(amount, options))).toBe(inDutch);
@@ -42,7 +42,7 @@ test('an empty amount field shows a zero in the app language', () => {
   expect(placeholders).toEqual(['0,00', '0', '0,00']);
 });
 
-describe('times', () => {
+describe('dates and times', () => {
   const now = new Date(2024, 4, 15, 12);
   const MINUTE = 60_000;
   const HOUR = 60 * MINUTE;
@@ -61,7 +61,7 @@ describe('times', () => {
     expect(british.formatDateShort(now.getTime() + distance)).toBe(text);
   });
 
-  test('a date can always carry its year', () => {
+  test('formatDateShort can include the current year', () => {
     expect(dutch.formatDateShort(now, false, false)).toBe('15 mei 2024');
   });
 
@@ -111,7 +111,7 @@ describe('times', () => {
     expect(english.formatDateToDaysAgo(now.getTime() + distance)).toBe(text);
   });
 
-  test('dates, times of day and the offset from UTC', () => {
+  test('formats dates, times of day and the UTC offset', () => {
     expect(plain(english.formatDateTimeToString(now))).toBe('5/15/2024, 12:00 PM');
     expect(plain(dutch.formatFullDateTimeToString(now))).toBe('15 mei 2024, 12:00');
     expect(dutch.formatExpiresAt('2024-05-15')).toBe('15 mei');
@@ -134,7 +134,7 @@ test.each([
     'A, B, C, D, E and 1 others are now on this list',
     'A, B, C, D, E and 1 more',
   ],
-])('the names %j', (names, onList, invited, joined) => {
+])('joins the member names %j', (names, onList, invited, joined) => {
   const members = names.map((nickname) => ({ member: { nickname } }) as ListMemberContainer);
   expect(english.formatMemberNames(members)).toBe(onList);
   expect(english.formatListInviteMemberNames(members)).toBe(invited);

@@ -15,7 +15,7 @@ export const createFormat = (locale: string, t: Translate) => ({
   formatPaymentStatusColor,
 });
 
-/** Turns amounts, dates and names into text of the app language. */
+/** Formats amounts, dates and names in the app language. */
 export function useFormat() {
   const { t } = useTranslation();
   return createFormat(i18n.language, t);

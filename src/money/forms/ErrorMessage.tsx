@@ -2,7 +2,7 @@ import { StyleSheet, type TextProps } from 'react-native';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** What is wrong with the field above. */
+/** The validation error shown below a field. */
 export function ErrorMessage({ style, ...props }: TextProps) {
   const { foreground } = useTheme().colors.label.error;
   return (

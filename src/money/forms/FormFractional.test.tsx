@@ -58,7 +58,7 @@ function openForm(total: Total = { currency: 'EUR' }) {
 const field = () => screen.getByPlaceholderText(/^\d/);
 const save = () => act(async () => fireEvent.press(screen.getByText('Save')));
 
-test('who types an amount and saves at once saves that amount', async () => {
+test('saving right after typing an amount saves that amount', async () => {
   const onSave = openForm();
   fireEvent(field(), 'focus');
   fireEvent.changeText(field(), '25');
@@ -66,7 +66,7 @@ test('who types an amount and saves at once saves that amount', async () => {
   expect(onSave).toHaveBeenCalledWith({ fractional: 2500, currency: 'EUR' });
 });
 
-test('people calculate with the keys above the keyboard', async () => {
+test('the operator keys above the keyboard calculate the amount', async () => {
   const onSave = openForm({ fractional: 1200, currency: 'KWD' });
   expect(field()).toHaveDisplayValue('1.200');
   expect(screen.queryByText('Done')).toBeNull();
@@ -78,7 +78,7 @@ test('people calculate with the keys above the keyboard', async () => {
   expect(onSave).toHaveBeenCalledWith({ fractional: 3600, currency: 'KWD' });
 });
 
-test('an emptied amount is refused', async () => {
+test('an emptied amount fails validation', async () => {
   const onSave = openForm({ fractional: 1200, currency: 'EUR' });
   fireEvent.changeText(field(), '');
   await save();

@@ -22,12 +22,12 @@ type FormAmount = { fractional?: number | null; currency?: string };
 type FormFractionalProps<Values extends FieldValues, Context, Output> = {
   control: Control<Values, Context, Output>;
   variant?: OFormInputProps['variant'];
-  /** What the field shows while nobody types in it. */
+  /** The amount that the field shows while it is not focused. */
   amount?: FormAmount;
   onChangeFractional?: (fractional: number | undefined) => void;
 };
 
-/** The field for the amount of a form, in which people can calculate. */
+/** A form's amount field, with a calculator. */
 export function FormFractional<Values extends { amount: FormAmount }, Context, Output>({
   control,
   variant,
@@ -97,7 +97,7 @@ export function FormFractional<Values extends { amount: FormAmount }, Context, O
   );
 }
 
-/** The line under an amount in which its formula is written. */
+/** The row below an amount field that shows its formula. */
 export function FormulaContainer({ style, ...props }: ViewProps) {
   const { background } = useTheme().colors.container.formula;
   return (
@@ -122,7 +122,7 @@ export function FormulaField({ style, ...props }: OInputProps) {
   );
 }
 
-// Browsers hide what has an `entering` animation at first, and give nothing hidden the focus.
+// Not an `entering` animation: browsers hide such an element at first, so it can't be focused.
 const FADE_IN = { animationName: { from: { opacity: 0 } }, animationDuration: 250 };
 
 const RETURN_KEY = Platform.OS === 'android' ? 'next' : undefined;

@@ -10,7 +10,7 @@ export type FormInputProps<Values extends FieldValues, Context, Output> = Omit<
   name: Path<Values>;
 };
 
-/** The text field of one value of a form, with what is wrong with it in words. */
+/** A text field bound to one form value, with its translated validation error. */
 export function FormInput<Values extends FieldValues, Context, Output>({
   control,
   name,

@@ -8,7 +8,7 @@ type FormMessageProps<Values extends FieldValues, Context, Output> = Pick<
   'variant' | 'placeholder'
 > & { control: Control<Values, Context, Output> };
 
-/** The field "message" of the payment forms. */
+/** The "message" field of the payment forms. */
 export function FormMessage<Values extends { message?: string }, Context, Output>(
   props: FormMessageProps<Values, Context, Output>,
 ) {

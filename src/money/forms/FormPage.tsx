@@ -4,7 +4,7 @@ import { Page, PageVariant } from '@/ui/Page';
 import { QuicksandBold } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** A page with one form. Password managers take what is in it as belonging together. */
+/** A page with one form. `role="form"` lets password managers group its fields. */
 export function FormPage({ heading, children }: PropsWithChildren<{ heading?: string }>) {
   const { foreground: color } = useTheme().colors.label.primary;
   return (

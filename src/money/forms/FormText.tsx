@@ -2,7 +2,7 @@ import { StyleSheet, type TextProps } from 'react-native';
 import { QuicksandMedium } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Says what a form is for. */
+/** Explanatory text in a form. */
 export function FormText({ style, ...props }: TextProps) {
   const { foreground } = useTheme().colors.label.primary;
   return <QuicksandMedium style={[styles.text, { color: foreground }, style]} {...props} />;

@@ -10,7 +10,7 @@ function NameField(options: OFormInputProps) {
 const field = () => screen.getByPlaceholderText('Name');
 
 test.each<[string, OFormInputProps, string, string, string]>([
-  ['keeps white space while somebody types', {}, ' a b ', ' a b ', 'a b'],
+  ['keeps white space until blur', {}, ' a b ', ' a b ', 'a b'],
   ['trims every change', { trimText: true }, ' a b ', 'a b', 'a b'],
   ['removes all white space', { removeAllWhiteSpace: true }, ' a\u00a0b\t', 'ab', 'ab'],
 ])('a field that %s', (_, options, typed, shown, left) => {
@@ -21,20 +21,20 @@ test.each<[string, OFormInputProps, string, string, string]>([
   expect(field()).toHaveDisplayValue(left);
 });
 
-test.each([[undefined], [null]])('a field whose value becomes %s is emptied', (value) => {
+test.each([[undefined], [null]])('a field whose value becomes %s is cleared', (value) => {
   const { rerender } = render(<OFormInput placeholder="Name" value="Ann" />);
   rerender(<OFormInput placeholder="Name" value={value} />);
-  // Platforms leave the text in an input that is given none.
+  // With an undefined value the input would be uncontrolled and keep its text.
   expect(field()).toHaveProp('value', '');
 });
 
-test('a placeholder that stays names the field, which then shows no other hint', () => {
+test('a persistent placeholder becomes the label and replaces the native one', () => {
   render(<NameField persistentPlaceholder />);
   expect(screen.getByLabelText('Name')).toHaveDisplayValue('');
   expect(screen.queryByPlaceholderText('Name')).toBeNull();
 });
 
-test('the error stands under the field', () => {
+test('shows the error message', () => {
   render(<NameField errorMessage="Please fill in a name." />);
   expect(screen.getByText('Please fill in a name.')).toBeOnTheScreen();
 });

@@ -15,17 +15,17 @@ export type OFormInputProps = Omit<OInputProps, 'value' | 'style'> & {
   /** A symbol shown before the text. */
   currency?: string;
   rightIcon?: IconName | ReactElement;
-  /** What a press on the icon does, for screen readers. */
+  /** The icon button's label for screen readers. */
   rightIconLabel?: string;
   onPressRightIcon?: () => void;
   errorMessage?: string;
-  /** Dims the field. Whether it can be edited is up to `editable`. */
+  /** Only dims the field. Use `editable` to block editing. */
   disabled?: boolean;
   variant?: 'regular' | 'small';
   style?: StyleProp<ViewStyle>;
 };
 
-/** A text field of a form with what belongs to it: placeholder, currency, icon and error. */
+/** A form's text field with placeholder, currency symbol, icon and error message. */
 export function OFormInput({
   value,
   placeholder,
@@ -75,7 +75,7 @@ export function OFormInput({
         <OInput
           aria-label={persistentPlaceholder ? placeholder : undefined}
           hitSlop={HIT_SLOP}
-          // Only browsers have a word for it.
+          // Spread, because `aria-invalid` is web-only and missing from React Native's types.
           {...{ 'aria-invalid': Boolean(errorMessage) }}
           {...props}
           value={value ?? ''}

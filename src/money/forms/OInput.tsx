@@ -8,11 +8,11 @@ export type OInputProps = TextInputProps & {
   ref?: Ref<TextInput>;
   trimText?: boolean;
   removeAllWhiteSpace?: boolean;
-  /** Drawn in place of the platform's input: bottom sheets have one of their own. */
+  /** Replaces `TextInput`. Bottom sheets need their own input component. */
   externalInput?: ComponentType<TextInputProps & { ref?: Ref<TextInput> }>;
 };
 
-/** The platform's text input in the app's looks. */
+/** `TextInput` styled with the app's theme. */
 export function OInput({
   trimText = true,
   removeAllWhiteSpace = false,
@@ -42,7 +42,7 @@ export function OInput({
       {...props}
       value={value}
       onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
-      // Browsers report no end of editing.
+      // Trims on blur, because browsers have no `onEndEditing`.
       onBlur={(event) => {
         if (value && value !== value.trim()) onChangeText?.(value.trim());
         onBlur?.(event);
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     fontFamily: baseTheme.fonts.quicksand.normal[500],
     fontSize: 16,
-    // Browsers would put an amount on an Arabic page at the far end, away from its currency.
+    // Otherwise browsers would align an amount to the left in RTL, away from its currency symbol.
     textAlign: Platform.OS === 'web' ? ('start' as 'left') : undefined,
     outlineStyle: 'solid',
     outlineWidth: 0,

@@ -12,10 +12,10 @@ import {
 
 type Rule = 'min_length' | 'max_length' | 'required' | 'invalid' | 'trim' | 'matches';
 
-/** The key of the text that tells people what is wrong. */
+/** The text key of a validation error. */
 export const messageKey = (field: string, rule: Rule) => `errors.fields.${field}.${rule}`;
 
-/** A text that has to be filled in. */
+/** A required text. */
 export const baseValidation = (field: string) =>
   z
     .string({ error: messageKey(field, 'required') })
@@ -28,7 +28,7 @@ export const optionalText = (field: string) =>
 export const emailValidation = (field: string) =>
   baseValidation(field).regex(z.regexes.email, messageKey(field, 'invalid'));
 
-/** `legacy` is for passwords that exist already. */
+/** `legacy` allows the shorter minimum length of existing passwords. */
 export const passwordValidation = (field: string, { legacy = false } = {}) =>
   z
     .string({ error: messageKey(field, 'required') })

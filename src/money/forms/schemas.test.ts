@@ -3,7 +3,7 @@ import { type FieldError, get } from 'react-hook-form';
 import type { z } from 'zod';
 import * as schemas from './schemas';
 
-/** What a form shows under one of its fields. */
+/** The validation error that a form would show for a field. */
 async function messageUnder(field: string, schema: z.ZodType, values: object) {
   const resolve = zodResolver(schema as z.ZodType<object, object>);
   const { errors } = await resolve(values, undefined, {
@@ -47,7 +47,7 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
   expect(await messageUnder(field, schema, { [field]: value })).toBe(message);
 });
 
-test('a group needs a member who takes part', async () => {
+test('a group needs at least one member with a multiplier above 0', async () => {
   const member = (multiplier: number) => ({
     listId: 'a',
     memberId: 'b',
@@ -70,9 +70,9 @@ describe('a single payment request', () => {
   });
 
   test.each([
-    ['without a total', makeRequest(null, false), 'fractional.required'],
-    ['whose payer may choose', makeRequest(null, true), undefined],
-    ['with a total', makeRequest(500, false), undefined],
+    ['requires a total', makeRequest(null, false), 'fractional.required'],
+    ['needs no total when the amount is variable', makeRequest(null, true), undefined],
+    ['accepts a total', makeRequest(500, false), undefined],
   ])('%s', async (_, request, message) => {
     const { singlePaymentRequestSchema } = schemas;
     expect(await messageUnder('amount.fractional', singlePaymentRequestSchema, request)).toBe(
@@ -83,7 +83,7 @@ describe('a single payment request', () => {
     );
   });
 
-  test.each([[0], [-100], [null]])('refuses a share of %s', async (fractional) => {
+  test.each([[0], [-100], [null]])('rejects a share of %s', async (fractional) => {
     const request = {
       ...makeRequest(500, false),
       shares: {

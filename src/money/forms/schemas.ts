@@ -127,7 +127,7 @@ export const genericShareSListSchema = z
   .refine(({ amount, isVariableAmount }) => isVariableAmount || amount?.fractional != null, {
     error: messageKey('fractional', 'required'),
     path: ['amount', 'fractional'],
-    // Also while other fields are wrong, so that all messages show at once.
+    // Runs even when other fields are invalid, so that all errors show at once.
     when: () => true,
   });
 

@@ -5,7 +5,7 @@ import { useFormProxy } from './useFormProxy';
 
 const unreachable = "Can't establish connection.";
 
-/** Submits a form whose action fails; gives what its fields and its screen are told. */
+/** Submits a form whose action rejects. Returns the field errors and the `onError` calls. */
 async function submitAndFail(error: unknown) {
   const onError = jest.fn();
   const { result } = renderHook(() => {
@@ -26,39 +26,34 @@ const refusal = (errors: Record<string, string[]>) => new ZelvantoError(422, 'Re
 
 test.each<[string, unknown, Record<string, string>, unknown[]]>([
   [
-    'text about the whole request',
+    'server error for the whole request',
     refusal({ base: ['Too many lists.'] }),
     {},
     ['base', 'Too many lists.', false],
   ],
-  ['message without details', refusal({}), {}, ['base', 'Refused.', false]],
+  ['server error without details', refusal({}), {}, ['base', 'Refused.', false]],
   [
-    'text for a field of another name',
+    'server error for a mapped field',
     refusal({ base: ['No.'], name: ['Taken.'] }),
     { listName: 'Taken.' },
     ['listName', 'Taken.', true],
   ],
   [
-    'field without a text',
+    'server field error without a message',
     refusal({ currency: [] }),
     { currency: '' },
     ['currency', 'Something went wrong', true],
   ],
   [
-    'token that belongs to no field',
+    'server error key that matches no field',
     refusal({ currency: ['Unknown.'], state: ['account_blocked'] }),
     { currency: 'Unknown.' },
     ['account_blocked', 'Refused.', true],
   ],
-  ['failed answer', new ApiError({ status: 502, url: '' }), {}, ['api', unreachable, false]],
+  ['502 response', new ApiError({ status: 502, url: '' }), {}, ['api', unreachable, false]],
+  ['network error', new NetworkError(new TypeError(), '', {}), {}, ['unknown', unreachable, false]],
   [
-    'lost connection',
-    new NetworkError(new TypeError(), '', {}),
-    {},
-    ['unknown', unreachable, false],
-  ],
-  [
-    'fault of the app',
+    'programming error',
     new TypeError(),
     {},
     ['unknown', expect.stringContaining('Please try again later.'), false],
@@ -67,7 +62,7 @@ test.each<[string, unknown, Record<string, string>, unknown[]]>([
   expect(await submitAndFail(error)).toEqual({ shown: fields, told: [told] });
 });
 
-test('a form that is submitted twice in a row is sent once, and can be sent again', async () => {
+test('a double submit is sent once, and the form can be submitted again', async () => {
   const send = jest.fn(async () => undefined);
   const { result } = renderHook(() => useFormProxy({ form: useForm() }));
   const submit = result.current.handleSubmit(send);

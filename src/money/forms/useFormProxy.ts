@@ -12,25 +12,27 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
-/** The tokens of failures that concern no field of a form. */
+/** The `onError` tokens for errors that don't belong to a field. */
 export const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
 
 type Options<Values extends FieldValues, Context, Output> = {
   form: UseFormReturn<Values, Context, Output>;
-  /** The form fields that show the server's fields, where their names differ. */
+  /** Maps server field names to form field names, where they differ. */
   mapper?: Record<string, Path<Values>>;
-  /** `message` is ready to show. With `isFieldError` a field shows one already. */
+  /** `message` is already translated. `isFieldError` means that a field already shows an error. */
   onError?: (token: string, message: string, isFieldError: boolean) => void;
 };
 
-/** The form, with the failures of its submit action shown on its fields or handed to `onError`. */
+/**
+ * Wraps a form so that errors of its submit action are shown on its fields or sent to `onError`.
+ */
 export function useFormProxy<Values extends FieldValues, Context, Output>({
   form,
   mapper = {},
   onError,
 }: Options<Values, Context, Output>) {
   const { t } = useTranslation();
-  // The form stays the same object while its state changes, which compiled screens don't notice.
+  // `form` keeps its identity as its state changes, so React Compiler would keep stale values.
   const formState = useFormState({ control: form.control });
   const isSubmitting = useRef(false);
 
@@ -72,7 +74,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   const handleSubmit =
     (onValid: SubmitHandler<Output>, onInvalid?: SubmitErrorHandler<Values>) =>
     async (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
-      // The return key can come twice before the screen shows that it is busy.
+      // The return key can fire twice before the screen re-renders as busy.
       if (isSubmitting.current) return;
       deliverTypedAmounts();
       const submit = form.handleSubmit(async (values, submitEvent) => {

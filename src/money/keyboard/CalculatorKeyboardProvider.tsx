@@ -2,20 +2,20 @@ import { createContext, type ReactNode, use, useEffect, useRef, useState } from 
 import { watchFocusedInput } from '@/platform/input/textInputs';
 import type { Operator } from '../calculator/operators';
 
-/** Which kind of calculator input has the keyboard. */
+/** The kind of calculator input that has the focus. */
 export const CalculatorKeyboardMode = {
   None: 'none',
   /** A member's exact amount. */
   Exact: 'exact',
   /** The main amount of a screen. */
   Fractional: 'fractional',
-  /** A member's part in percent. */
+  /** A member's share in percent. */
   Percent: 'percent',
 } as const;
 export type CalculatorKeyboardMode =
   (typeof CalculatorKeyboardMode)[keyof typeof CalculatorKeyboardMode];
 
-/** Where the buttons above the keyboard lead while an input has it. */
+/** The focused input's handlers for the buttons above the keyboard. */
 export type CalculatorKeyboardHandles = {
   handleKeyboardNextPress?: () => void;
   handleKeyboardOperatorPress?: (operator: Operator) => void;

@@ -29,7 +29,7 @@ export function InputAccessoryLabelView({
   );
 }
 
-/** Its `aria-label` says what it does. */
+/** An icon button. It has no text, so give it an `aria-label`. */
 export function InputAccessoryArrowView({ icon, ...props }: ButtonProps & { icon: IconName }) {
   return (
     <AccessoryButton {...props}>

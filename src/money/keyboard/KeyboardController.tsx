@@ -6,7 +6,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
-/** On iOS the bar shows only above inputs that name this as their `inputAccessoryViewID`. */
+/** On iOS the bar shows only for inputs that have this as their `inputAccessoryViewID`. */
 export const INPUT_ACCESSORY_NATIVE_ID = 'KEYBOARD_ACCESSORY_NATIVE_ID';
 
 type KeyboardControllerProps = {
@@ -25,7 +25,7 @@ export function KeyboardController({
   children,
 }: KeyboardControllerProps) {
   return (
-    // On phones a press leaves the focus in the field, so that no blur reports its amount.
+    // On phones a press doesn't blur the field, so flush its debounced amount on every touch.
     <View style={styles.fill} onTouchStart={deliverTypedAmounts}>
       <KeyboardFrame
         scrolls={preset === 'auto'}

@@ -9,8 +9,8 @@ import { INPUT_ACCESSORY_NATIVE_ID } from './KeyboardController';
 type InputHandlers = { onFocus: () => void; onBlur: () => void };
 
 /**
- * Connects the inputs of a calculator to the bar above the keyboard: gives a function that takes
- * the properties of an input and adds what is needed.
+ * Connects calculator inputs to the bar above the keyboard. Returns a function that adds the focus
+ * handlers and the accessory id to an input's props.
  */
 export function useKeyboardInput(mode: CalculatorKeyboardMode, handles: CalculatorKeyboardHandles) {
   const { setKeyboardHandles, setKeyboardMode } = useCalculatorKeyboard();

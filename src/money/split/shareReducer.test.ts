@@ -28,7 +28,7 @@ const divideAfterShare = shareRecalculateAction({ updateFractional: true });
 const run = (state: Editor | undefined, ...actions: UnknownAction[]) =>
   actions.reduce<Editor>(reducer, state as Editor);
 
-/** Ann, Bob and Cy share a total that somebody typed. */
+/** Splits a typed total equally among the members. */
 function splitOver(members: string[], fractional: number | null) {
   const factor = (id: string): ShareReducerEntry => ({
     id,
@@ -50,8 +50,8 @@ const exact = (id: string, fractional: number) => shareUpdateShareAction({ id, f
 
 test.each<[string, number, UnknownAction[], number[]]>([
   ['by multiplier', 1000, [shareIncrementAction({ id: 'Cy' })], [250, 250, 500]],
-  ['after exact amounts', 1000, [exact('Ann', 100)], [100, 450, 450]],
-  ['below zero when the exact ones are too large', 500, [exact('Ann', 700)], [700, -100, -100]],
+  ['after subtracting exact amounts', 1000, [exact('Ann', 100)], [100, 450, 450]],
+  ['into negative shares if exact amounts exceed it', 500, [exact('Ann', 700)], [700, -100, -100]],
 ])('a total is divided %s', (_, total, changes, amounts) => {
   const state = run(splitOver(['Ann', 'Bob', 'Cy'], total), ...changes, divide);
   expect(amountsOf(state)).toEqual(amounts);
@@ -78,7 +78,7 @@ test('the member whose multiplier was changed gets no leftover unit', () => {
   expect(amountsOf(run(splitOver(['Ann'], 1001), ...adjustAnn))).toEqual([1001]);
 });
 
-test('every unit of a large total is handed out', () => {
+test('the shares add up to the total and differ by at most one unit', () => {
   const members = Array.from({ length: 30 }, (_, index) => `member ${index}`);
   for (const total of [99_999_999, 10_000_001, 29, 1]) {
     const amounts = amountsOf(splitOver(members, total)).map(Number);
@@ -87,7 +87,7 @@ test('every unit of a large total is handed out', () => {
   }
 });
 
-test('exact amounts make the total until somebody types one', () => {
+test('the total is the sum of the exact amounts until the user types a total', () => {
   const cleared = run(splitOver(['Ann', 'Bob'], null), shareResetAction({ multiplier: 0 }), divide);
   expect(amountsOf(cleared)).toEqual([null, null]);
   expect(cleared.metadata).toMatchObject({ hasAnyShares: false, shareCount: 0 });
@@ -114,7 +114,7 @@ test('a member leaves the split and comes back', () => {
   expect(amountsOf(run(without, shareIncrementAction({ id: 'Ann' }), divide))).toEqual([500, 500]);
 });
 
-test('another currency keeps the numbers', () => {
+test('changing the currency keeps the amounts in minor units', () => {
   const state = run(
     splitOver(['Ann', 'Bob'], 1000),
     shareUpdateCurrencyAction({ currency: 'USD' }),
@@ -123,7 +123,7 @@ test('another currency keeps the numbers', () => {
   expect(state.shares?.Ann?.amount).toEqual({ fractional: 500, currency: 'USD' });
 });
 
-test('dividing again changes nothing, so that nothing is redrawn', () => {
+test('recalculating an unchanged split returns the same state, to avoid re-renders', () => {
   const split = run(splitOver(['Ann', 'Bob', 'Cy'], 1000), exact('Cy', 100), divide);
   expect(run(split, divide)).toBe(split);
   expect(getMemberIdsSelector({ ...split, members: { ...split.members } })).toBe(

@@ -9,17 +9,17 @@ type OpenAmount = { fractional: number | null; currency: string };
 export type ShareReducerEntry = {
   id: string;
   amount?: OpenAmount;
-  /** Factor shares divide what the exact ones leave of the total, by their multipliers. */
+  /** Factor shares divide the total minus the exact shares, in proportion to their multipliers. */
   meta: { type: ShareType; multiplier: number };
 };
 
 export type ShareReducerState = {
   amount: OpenAmount;
-  /** By member id, as are the members. */
+  /** Keyed by member id, like `members`. */
   shares: Record<string, ShareReducerEntry> | null;
   members: Record<string, { id: string; nickname: string }> | null;
   metadata: {
-    /** Whose multiplier was changed last: leftover units go to the others. */
+    /** The member whose multiplier was changed last. Leftover units go to the others. */
     id?: string | null;
     hasAnyShares: boolean;
     shareCount: number;
@@ -56,7 +56,7 @@ export const shareUpdateFractionalAction = createAction<{ fractional: number | n
 export const shareUpdateShareAction = createAction<OfMember & { fractional: number | null }>(
   ShareReducerAction.UpdateShare,
 );
-/** Divides the total anew. Follows every other change but that of the currency. */
+/** Recalculates the shares. Dispatch it after every change except a currency change. */
 export const shareRecalculateAction = createAction<{ updateFractional: boolean }>(
   ShareReducerAction.Recalculate,
 );
@@ -65,11 +65,11 @@ export const shareDecrementAction = createAction<OfMember>(ShareReducerAction.De
 export const shareResetAction = createAction<{ multiplier: number }>(ShareReducerAction.Reset);
 export const shareResetMetadataIdAction = createAction(ShareReducerAction.ResetMetadataId);
 
-/** Adds the cases that split a total over members to the reducer of an editor. */
+/** Adds the cases for splitting a total among members to an editor's reducer. */
 export function shareReducerBuilder<State extends ShareReducerState>(
   editor: ActionReducerMapBuilder<State>,
 ) {
-  // The cases touch none of the fields that the editor adds.
+  // The cast is safe: these cases don't touch the fields that the editor adds.
   const builder = editor as unknown as ActionReducerMapBuilder<ShareReducerState>;
   builder
     .addCase(shareUpdateCurrencyAction, (state, { payload: { currency } }) => {
@@ -138,7 +138,7 @@ function distributeRemainder(
     fractional: Math.floor(share.meta.multiplier * perMultiplier),
   }));
 
-  // Units that are left over go round the others, so that the amount just adjusted stands still.
+  // Leftover minor units go to the other members, so that the amount just adjusted stays stable.
   const leftover = remainder - sumBy(parts, (part) => part.fractional);
   const others = parts.filter(({ share }) => share.id !== metadata.id);
   const receivers = shuffle(others.length > 0 ? others : parts);
@@ -149,7 +149,7 @@ function distributeRemainder(
   for (const { share, fractional } of parts) setAmount(share, fractional, currency);
 }
 
-/** Changes an amount in place, so that an equal one redraws nothing. */
+/** Mutates the amount, so that an unchanged one keeps its identity and causes no re-render. */
 function setAmount(share: ShareReducerEntry, fractional: number | null, currency: string) {
   if (share.amount) Object.assign(share.amount, { fractional, currency });
   else share.amount = { fractional, currency };

@@ -1,6 +1,6 @@
 import { random } from '@/platform/device/random';
 
-/** The items in a random order, every order being as likely as another. */
+/** Returns the items in a uniformly random order. */
 export const shuffle = <Item>(items: Item[]) =>
   items
     .map((item) => ({ item, place: random() }))
