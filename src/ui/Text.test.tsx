@@ -5,11 +5,11 @@ import { ThemeContext } from './theme/useTheme';
 
 const { primary, secondary, amount } = dark.colors.label;
 
-test('a nested text inherits the weight, size and colour that it does not set', () => {
+test('a nested text inherits the parts of the look that it does not set', () => {
   render(
     <ThemeContext value={dark}>
       <Text>Groceries</Text>
-      <Text size={14} color="secondary">
+      <Text size={14} color="secondary" centered>
         You owe{' '}
         <Text weight="bold">
           Mila <Text color={amount.negative}>€5</Text>
@@ -24,4 +24,5 @@ test('a nested text inherits the weight, size and colour that it does not set', 
   ] as const) {
     expect(screen.getByText(text)).toHaveStyle({ fontFamily, fontSize, color });
   }
+  expect(screen.getByText('€5')).toHaveStyle({ textAlign: 'center' });
 });

@@ -16,7 +16,7 @@ type LabelName = Exclude<keyof Theme['colors']['label'], 'amount' | 'status'>;
 /** The name of a label colour, or any entry of the theme with a foreground, such as an amount's. */
 export type TextColor = LabelName | { foreground: string };
 
-type Look = { weight: keyof typeof FACES; size: number; color: TextColor };
+type Look = { weight: keyof typeof FACES; size: number; color: TextColor; centered?: boolean };
 
 // These are props only: nested texts would not inherit them from a style.
 type WithoutLook = { [Name in 'color' | 'fontSize' | 'fontFamily' | 'fontWeight']?: never };
@@ -24,7 +24,6 @@ type WithoutLook = { [Name in 'color' | 'fontSize' | 'fontFamily' | 'fontWeight'
 export type TextProps = Omit<NativeTextProps, 'style'> &
   Partial<Look> & {
     lineHeight?: number;
-    centered?: boolean;
     style?: StyleProp<TextStyle & WithoutLook>;
   };
 
@@ -47,6 +46,8 @@ export function Text({
     weight: weight ?? outer.weight,
     size: size ?? outer.size,
     color: color ?? outer.color,
+    // iOS aligns a paragraph by its first character, which may belong to a nested text.
+    centered: centered ?? outer.centered,
   };
   const Face = FACES[look.weight];
   const { foreground } = typeof look.color === 'string' ? label[look.color] : look.color;
@@ -55,7 +56,7 @@ export function Text({
     <Face
       style={[
         { fontSize: look.size, lineHeight, color: foreground },
-        centered && styles.centered,
+        look.centered && styles.centered,
         style,
       ]}
       {...props}
