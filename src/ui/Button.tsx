@@ -16,7 +16,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { openUrl } from '@/platform/links/openUrl';
-import { QuicksandBold } from './Text';
+import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
 export const ButtonVariant = {
@@ -90,7 +90,7 @@ export function Button({
     >
       {({ pressed }) => {
         const state = disabled ? 'disabled' : pressed ? 'pressed' : 'normal';
-        const { background, foreground } = colors.button[variant][state];
+        const look = colors.button[variant][state];
         return (
           <View
             style={[
@@ -99,7 +99,7 @@ export function Button({
                 height: BUTTON_HEIGHT[size],
                 minWidth: 80 * PixelRatio.getFontScale(),
                 borderRadius,
-                backgroundColor: background,
+                backgroundColor: look.background,
                 shadowColor: colors.shadow.primary,
                 shadowOpacity: SHADOW_OPACITY[size],
                 shadowRadius: SHADOW_RADIUS[size],
@@ -110,7 +110,11 @@ export function Button({
           >
             {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
             {loading && (
-              <ActivityIndicator size="small" color={foreground} style={StyleSheet.absoluteFill} />
+              <ActivityIndicator
+                size="small"
+                color={look.foreground}
+                style={StyleSheet.absoluteFill}
+              />
             )}
             <View
               style={[
@@ -124,11 +128,15 @@ export function Button({
                 isValidElement(content) ? (
                   content
                 ) : (
-                  <QuicksandBold
-                    style={[styles.label, { fontSize: BUTTON_FONT_SIZE[size], color: foreground }]}
+                  <Text
+                    weight="bold"
+                    size={BUTTON_FONT_SIZE[size]}
+                    color={look}
+                    centered
+                    style={styles.label}
                   >
                     {content}
-                  </QuicksandBold>
+                  </Text>
                 ),
               )}
             </View>
@@ -152,5 +160,5 @@ const styles = StyleSheet.create({
   besideIcon: { marginHorizontal: 34 },
   // The label stays mounted, so that the button keeps its width and its accessible name.
   hidden: { opacity: 0 },
-  label: { paddingHorizontal: 6, textAlign: 'center', includeFontPadding: false },
+  label: { paddingHorizontal: 6, includeFontPadding: false },
 });

@@ -4,7 +4,7 @@ import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Button, ButtonVariant } from './Button';
 import { Icon } from './Icon';
-import { QuicksandBold, QuicksandMedium } from './Text';
+import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
 export const EmptyStateType = { Payments: 0, UnarchivedLists: 1, ArchivedLists: 2 } as const;
@@ -28,8 +28,14 @@ export function EmptyState({ type, title, description, onPressList }: EmptyState
       ) : (
         <Image aria-hidden source={ILLUSTRATIONS[type]} style={styles.illustration} />
       )}
-      {title && <QuicksandBold style={[styles.title, { color }]}>{t(title)}</QuicksandBold>}
-      <QuicksandMedium style={[styles.description, { color }]}>{t(description)}</QuicksandMedium>
+      {title && (
+        <Text weight="bold" size={22} centered style={styles.title}>
+          {t(title)}
+        </Text>
+      )}
+      <Text lineHeight={22} centered style={styles.description}>
+        {t(description)}
+      </Text>
       {type === EmptyStateType.UnarchivedLists && (
         <Button variant={ButtonVariant.Secondary} onPress={onPressList} style={styles.button}>
           {t('signed_in.feed.add_list')}
@@ -47,7 +53,7 @@ const ILLUSTRATIONS = {
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   illustration: { width: 280, height: 125, marginBottom: 12 },
-  title: { maxWidth: 320, fontSize: 22, textAlign: 'center' },
-  description: { maxWidth: 320, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  title: { maxWidth: 320 },
+  description: { maxWidth: 320 },
   button: { marginTop: 12 },
 });

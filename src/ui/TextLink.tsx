@@ -1,23 +1,18 @@
-import { Pressable, type PressableProps, type StyleProp, type TextStyle } from 'react-native';
+import type { ComponentProps } from 'react';
 import { HIT_SLOP } from './hitSlop';
-import { QuicksandMedium } from './Text';
-import { useTheme } from './theme/useTheme';
+import { PressableOpacity } from './PressableOpacity';
+import { Text, type TextProps } from './Text';
 
-type TextLinkProps = Omit<PressableProps, 'children' | 'style'> & {
-  children: string;
-  style?: StyleProp<TextStyle>;
-};
+type TextLinkProps = ComponentProps<typeof PressableOpacity> &
+  Pick<TextProps, 'size' | 'lineHeight' | 'centered'> & { children: string };
 
 /** A standalone text link with an enlarged touch area. */
-export function TextLink({ children, style, ...props }: TextLinkProps) {
-  const { foreground: color } = useTheme().colors.label.link;
+export function TextLink({ size, lineHeight, centered, children, ...props }: TextLinkProps) {
   return (
-    <Pressable role="link" hitSlop={HIT_SLOP} {...props}>
-      {({ pressed }) => (
-        <QuicksandMedium style={[{ color, opacity: pressed ? 0.6 : 1 }, style]}>
-          {children}
-        </QuicksandMedium>
-      )}
-    </Pressable>
+    <PressableOpacity role="link" hitSlop={HIT_SLOP} {...props}>
+      <Text size={size} lineHeight={lineHeight} color="link" centered={centered}>
+        {children}
+      </Text>
+    </PressableOpacity>
   );
 }

@@ -2,21 +2,21 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from '@/platform/views/WebView';
 import { Loader } from './Loader';
-import { QuicksandRegular } from './Text';
+import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
 /** A web view that shows a spinner until its page has loaded. */
 export function WebPage({ uri, title }: { uri: string; title?: string }) {
-  const { container, label } = useTheme().colors;
+  const { container } = useTheme().colors;
   const [isLoading, setIsLoading] = useState(true);
   const [error, setError] = useState('');
 
   return (
     <View style={styles.fill}>
       {error && (
-        <QuicksandRegular style={[styles.error, { color: label.warning.foreground }]}>
+        <Text weight="regular" size={14} color="warning" style={styles.error}>
           {error}
-        </QuicksandRegular>
+        </Text>
       )}
       <View
         style={[
@@ -42,5 +42,5 @@ export function WebPage({ uri, title }: { uri: string; title?: string }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { opacity: 0 },
-  error: { margin: 16, fontSize: 14 },
+  error: { margin: 16 },
 });

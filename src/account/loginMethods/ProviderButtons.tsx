@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { canSignInWithApple } from '@/platform/services/identityProviders';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
-import { QuicksandBold } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 export const OauthAccountButtonText = {
@@ -58,14 +58,22 @@ export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButto
 
 /** A plain letter, because we may not ship Google's logo. */
 function GoogleSign() {
-  const { foreground: color } = useTheme().colors.label.highlight;
   return (
-    <QuicksandBold aria-hidden maxFontSizeMultiplier={1} style={[styles.letter, { color }]}>
+    <Text
+      weight="bold"
+      size={22}
+      lineHeight={26}
+      color="highlight"
+      centered
+      aria-hidden
+      maxFontSizeMultiplier={1}
+      style={styles.letter}
+    >
       G
-    </QuicksandBold>
+    </Text>
   );
 }
 
 const styles = StyleSheet.create({
-  letter: { width: 22, fontSize: 22, lineHeight: 26, textAlign: 'center' },
+  letter: { width: 22 },
 });

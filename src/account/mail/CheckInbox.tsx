@@ -6,7 +6,7 @@ import { showPlatformAlert } from '@/platform/views/alert';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Page, PageVariant } from '@/ui/Page';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
 
@@ -72,34 +72,35 @@ export function CheckInbox({
     }
   }
 
-  const color = label.primary.foreground;
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces contentContainerStyle={styles.page}>
       <Icon
         name={isReminder ? 'emailMissed' : 'inbox'}
         size={80}
         strokeWidth={1.25}
-        color={isReminder ? label.error.foreground : color}
+        color={(isReminder ? label.error : label.primary).foreground}
       />
-      <QuicksandBold role="heading" style={[styles.title, { color }]}>
+      <Text weight="bold" size={22} centered role="heading" style={styles.title}>
         {title ?? t('signed_out.verify.general.title')}
-      </QuicksandBold>
+      </Text>
       {!isReminder && (
         <View>
-          <QuicksandMedium style={[styles.text, { color }]}>
+          <Text lineHeight={22} centered>
             {t('signed_out.verify.general.subtitle')}
-          </QuicksandMedium>
-          <QuicksandBold style={[styles.text, { color }]}>{email}</QuicksandBold>
+          </Text>
+          <Text weight="bold" lineHeight={22} centered>
+            {email}
+          </Text>
         </View>
       )}
-      <QuicksandMedium style={[styles.text, styles.description, { color }]}>
+      <Text lineHeight={22} centered style={styles.description}>
         {description}
-      </QuicksandMedium>
+      </Text>
       <Button variant={ButtonVariant.Secondary} onPress={showInbox} style={styles.button}>
         {t('signed_out.verify.general.check')}
       </Button>
       {email !== '' && (
-        <TextLink onPress={offerResend} style={styles.text}>
+        <TextLink onPress={offerResend} lineHeight={22} centered>
           {t('signed_out.verify.general.cta')}
         </TextLink>
       )}
@@ -109,8 +110,7 @@ export function CheckInbox({
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
-  title: { marginTop: 24, marginBottom: 12, fontSize: 22, textAlign: 'center' },
-  text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  title: { marginTop: 24, marginBottom: 12 },
   description: { marginVertical: 28 },
   button: { alignSelf: 'stretch', marginBottom: 24 },
 });

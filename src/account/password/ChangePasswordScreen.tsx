@@ -1,6 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
-import { StyleSheet } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
@@ -68,12 +67,9 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
       <TextLink
         testID={tId('forget-password')}
         onPress={() => navigation.navigate('ResetPassword')}
-        style={styles.link}
       >
         {t('signed_out.login.forgot_password')}
       </TextLink>
     </FormPage>
   );
 }
-
-const styles = StyleSheet.create({ link: { fontSize: 16 } });

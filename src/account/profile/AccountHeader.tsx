@@ -8,14 +8,12 @@ import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 /** The signed-in user's avatar, name and email, with links to the profile and login methods. */
 export function AccountHeader() {
   const navigation = useNavigation();
   const { t } = useTranslation();
-  const { label } = useTheme().colors;
   const user = useAppSelector((state) => state.user);
   return (
     <InsetGroupedListSection>
@@ -26,12 +24,12 @@ export function AccountHeader() {
           initials={user.avatar.initials}
           image={{ uri: user.avatar.image?.medium }}
         />
-        <QuicksandBold style={[styles.name, { color: label.primary.foreground }]}>
+        <Text weight="bold" size={18} centered style={styles.name}>
           {`${user.first_name} ${user.last_name}`}
-        </QuicksandBold>
-        <QuicksandMedium style={[styles.email, { color: label.secondary.foreground }]}>
+        </Text>
+        <Text size={14} color="secondary" centered style={styles.email}>
           {user.email}
-        </QuicksandMedium>
+        </Text>
       </View>
       <InsetGroupedListSectionItem
         type={InsetGroupedSectionItemType.Label}
@@ -51,6 +49,6 @@ export function AccountHeader() {
 
 const styles = StyleSheet.create({
   person: { alignItems: 'center', padding: 16 },
-  name: { marginTop: 12, fontSize: 18, textAlign: 'center' },
-  email: { marginTop: 2, fontSize: 14, textAlign: 'center' },
+  name: { marginTop: 12 },
+  email: { marginTop: 2 },
 });

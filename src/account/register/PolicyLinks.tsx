@@ -1,29 +1,23 @@
-import { StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { wpUrl } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { openWebPage } from '@/platform/links/inAppBrowser';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text, type TextProps } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 
 /** "Terms of Service and Privacy policy", each a link to its page. */
-export function PolicyLinks({ color, style }: { color: string; style: TextStyle }) {
+export function PolicyLinks({ color, ...look }: Pick<TextProps, 'size' | 'lineHeight' | 'color'>) {
   const { t } = useTranslation();
   const url = { url: wpUrl };
   return (
     <View style={styles.row}>
-      <TextLink
-        onPress={() => openWebPage(t('signed_in.info.terms_of_use_url', url))}
-        style={style}
-      >
+      <TextLink onPress={() => openWebPage(t('signed_in.info.terms_of_use_url', url))} {...look}>
         {t('signed_out.register.terms')}
       </TextLink>
-      <QuicksandMedium style={[{ color }, style]}>
+      <Text color={color} {...look}>
         {` ${t('signed_out.register.between_terms_and_privacy')} `}
-      </QuicksandMedium>
-      <TextLink
-        onPress={() => openWebPage(t('signed_in.info.privacy_policy_url', url))}
-        style={style}
-      >
+      </Text>
+      <TextLink onPress={() => openWebPage(t('signed_in.info.privacy_policy_url', url))} {...look}>
         {t('signed_out.register.privacy')}
       </TextLink>
     </View>

@@ -7,8 +7,7 @@ import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 import { useLogout } from '../useLogout';
 import { useUser } from '../useUser';
 import { PolicyLinks } from './PolicyLinks';
@@ -17,7 +16,6 @@ import { ProductNewsRow } from './ProductNewsRow';
 /** Blocks the app until the user accepts the terms. */
 export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>) {
   const { t } = useTranslation();
-  const { foreground: color } = useTheme().colors.label.primary;
   const { id, first_name } = useAppSelector((state) => state.user);
   const { updateUser, isLoading } = useUser();
   const { logout, loading: isSigningOut } = useLogout();
@@ -39,13 +37,13 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
   return (
     <Page variant={PageVariant.Secondary} useScrollView contentContainerStyle={styles.page}>
       <View style={styles.text}>
-        <QuicksandBold role="heading" style={[styles.title, { color }]}>
+        <Text weight="bold" size={22} lineHeight={26} centered role="heading" style={styles.title}>
           {`${t('signed_in.privacy_policy.title')} ${first_name}`}
-        </QuicksandBold>
-        <QuicksandMedium style={[styles.paragraph, { color }]}>
+        </Text>
+        <Text lineHeight={22} centered>
           {t('signed_in.privacy_policy.description')}
-        </QuicksandMedium>
-        <PolicyLinks color={color} style={styles.paragraph} />
+        </Text>
+        <PolicyLinks lineHeight={22} />
       </View>
       <ProductNewsRow isRound isChecked={productUpdates} onChange={setProductUpdates} />
       <Button variant={ButtonVariant.Primary} loading={isLoading || isSigningOut} onPress={accept}>
@@ -59,6 +57,5 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
 const styles = StyleSheet.create({
   page: { gap: 16, paddingHorizontal: 16 },
   text: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { marginBottom: 16, fontSize: 22, lineHeight: 26, textAlign: 'center' },
-  paragraph: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  title: { marginBottom: 16 },
 });

@@ -8,7 +8,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon } from '@/ui/Icon';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type ProductNewsRowProps = {
@@ -46,11 +46,11 @@ export function ProductNewsRow({ isChecked, onChange, isRound = false }: Product
           <Icon name="check" size={15} strokeWidth={4} color={checkbox.selected.foreground} />
         )}
       </Animated.View>
-      <QuicksandMedium style={[styles.label, { color: label.primary.foreground }]}>
+      <Text lineHeight={18}>
         {t('signed_out.register.checkbox_label_first')}
         {'\n'}
         {t('signed_out.register.checkbox_label_second')}
-      </QuicksandMedium>
+      </Text>
     </Pressable>
   );
 }
@@ -66,5 +66,4 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   circle: { borderWidth: 3, borderRadius: 13 },
-  label: { fontSize: 16, lineHeight: 18 },
 });

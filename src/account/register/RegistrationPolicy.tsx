@@ -1,24 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 import { PolicyLinks } from './PolicyLinks';
 
 /** The terms and privacy notice on the registration screens. */
 export function RegistrationPolicy() {
   const { t } = useTranslation();
-  const { foreground: color } = useTheme().colors.label.secondary;
   return (
     <View style={styles.column}>
-      <QuicksandMedium style={[styles.text, { color }]}>
+      <Text size={12} lineHeight={18} color="secondary">
         {t('signed_out.register.policy_first_line')}
-      </QuicksandMedium>
-      <PolicyLinks color={color} style={styles.text} />
+      </Text>
+      <PolicyLinks size={12} lineHeight={18} color="secondary" />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', marginVertical: 28 },
-  text: { fontSize: 12, lineHeight: 18 },
 });

@@ -5,7 +5,7 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { ActionBottomSheet } from '@/ui/dialogs/ActionBottomSheet';
 import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon } from '@/ui/Icon';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 /** Shown after the user has confirmed their email address. */
@@ -15,13 +15,13 @@ export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomShee
   return (
     <ActionBottomSheet ref={ref} hasGesturesEnabled>
       <View style={styles.column}>
-        <QuicksandBold role="heading" style={[styles.title, { color }]}>
+        <Text weight="bold" size={22} role="heading" style={styles.title}>
           {t('signed_out.verify.verified.title')}
-        </QuicksandBold>
+        </Text>
         <Icon name="emailConfirmed" size={64} strokeWidth={1.25} color={color} />
-        <QuicksandMedium style={[styles.body, { color }]}>
+        <Text centered style={styles.body}>
           {t('signed_out.verify.verified.body')}
-        </QuicksandMedium>
+        </Text>
         <Button
           variant={ButtonVariant.Secondary}
           onPress={() => ref.current?.close()}
@@ -36,7 +36,7 @@ export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomShee
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', alignSelf: 'stretch', paddingHorizontal: 16 },
-  title: { marginBottom: 25, fontSize: 22 },
-  body: { marginTop: 30, marginBottom: 40, fontSize: 16, textAlign: 'center' },
+  title: { marginBottom: 25 },
+  body: { marginTop: 30, marginBottom: 40 },
   button: { alignSelf: 'stretch' },
 });

@@ -3,8 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
-import { QuicksandBold } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 const SLIDES = [
   {
@@ -24,7 +23,6 @@ const SLIDE_MS = 5000;
 /** A slideshow of the app's main features. */
 export function AppOnboarding() {
   const { t } = useTranslation();
-  const { foreground: color } = useTheme().colors.label.primary;
   const [index, setIndex] = useState(0);
 
   useEffect(() => {
@@ -55,7 +53,9 @@ export function AppOnboarding() {
                 entering={FadeInRight.delay(200).duration(800)}
                 exiting={FadeOutLeft.delay(200).duration(800)}
               >
-                <QuicksandBold style={[styles.caption, { color }]}>{t(caption)}</QuicksandBold>
+                <Text weight="bold" size={20} lineHeight={26} centered style={styles.caption}>
+                  {t(caption)}
+                </Text>
               </Animated.View>
             </>
           )}
@@ -69,5 +69,5 @@ const styles = StyleSheet.create({
   frame: { flexGrow: 1, minHeight: 200, overflow: 'hidden' },
   slide: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 24 },
   picture: { flexShrink: 1, width: '100%', maxWidth: 420, maxHeight: '70%', aspectRatio: 4 / 3 },
-  caption: { maxWidth: 270, fontSize: 20, lineHeight: 26, textAlign: 'center' },
+  caption: { maxWidth: 270 },
 });

@@ -15,7 +15,7 @@ import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
 import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
 import { UserSignInErrorKeys } from '../errorKeys';
@@ -30,7 +30,6 @@ import { AccountVerifiedSheet } from './AccountVerifiedSheet';
 export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutParams, 'Login'>) {
   const { t } = useTranslation();
   const { showError } = useAlert();
-  const { colors } = useTheme();
   const { loginWithPassword } = useUser();
   const { lastLoginEmail } = useAppSettings().appSettings;
   const sheet = useRef<GenericBottomSheetHandle>(null);
@@ -99,7 +98,6 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
         <TextLink
           testID={tId('forgot-password')}
           onPress={() => navigation.navigate('ForgotPassword')}
-          style={styles.forgotPassword}
         >
           {t('signed_out.login.forgot_password')}
         </TextLink>
@@ -115,10 +113,10 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
         </Button>
         {HAS_SOCIAL_LOGIN && <ProviderLogin />}
         <View style={styles.footer}>
-          <QuicksandMedium style={{ color: colors.label.secondary.foreground }}>
+          <Text size={14} color="secondary">
             {t('web.login.no_account_label')}
-          </QuicksandMedium>
-          <TextLink onPress={() => navigation.navigate('Register')}>
+          </Text>
+          <TextLink size={14} onPress={() => navigation.navigate('Register')}>
             {t('web.login.create_account')}
           </TextLink>
         </View>
@@ -130,7 +128,7 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
 
 function ProviderLogin() {
   const { t } = useTranslation();
-  const { border, label } = useTheme().colors;
+  const { border } = useTheme().colors;
   const { login } = useOAuthAccounts();
 
   // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
@@ -150,9 +148,9 @@ function ProviderLogin() {
     <View style={styles.providers}>
       <View style={styles.separator}>
         {line}
-        <QuicksandMedium style={{ color: label.secondary.foreground }}>
+        <Text size={14} color="secondary">
           {t('signed_out.register.or_separator')}
-        </QuicksandMedium>
+        </Text>
         {line}
       </View>
       {ios && appleButton}
@@ -166,7 +164,6 @@ function ProviderLogin() {
 }
 
 const styles = StyleSheet.create({
-  forgotPassword: { fontSize: 16 },
   submit: { marginTop: 24 },
   providers: { gap: 16, marginTop: 24 },
   separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8 },

@@ -1,20 +1,21 @@
-import { StyleSheet, type TextProps } from 'react-native';
-import { QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { StyleSheet } from 'react-native';
+import { Text, type TextProps } from '@/ui/Text';
 
 /** The validation error shown below a field. */
 export function ErrorMessage({ style, ...props }: TextProps) {
-  const { foreground } = useTheme().colors.label.error;
   return (
-    <QuicksandMedium
+    <Text
+      size={12}
+      lineHeight={15}
+      color="error"
       role="alert"
       aria-live="polite"
-      style={[styles.message, { color: foreground }, style]}
+      style={[styles.message, style]}
       {...props}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  message: { width: '100%', fontSize: 12, lineHeight: 15 },
+  message: { width: '100%' },
 });

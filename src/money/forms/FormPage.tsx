@@ -1,12 +1,10 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Page, PageVariant } from '@/ui/Page';
-import { QuicksandBold } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 /** A page with one form. `role="form"` lets password managers group its fields. */
 export function FormPage({ heading, children }: PropsWithChildren<{ heading?: string }>) {
-  const { foreground: color } = useTheme().colors.label.primary;
   return (
     <Page
       variant={PageVariant.Secondary}
@@ -16,9 +14,9 @@ export function FormPage({ heading, children }: PropsWithChildren<{ heading?: st
       contentContainerStyle={styles.page}
     >
       {heading && (
-        <QuicksandBold role="heading" style={[styles.heading, { color }]}>
+        <Text weight="bold" size={28} role="heading" style={styles.heading}>
           {heading}
-        </QuicksandBold>
+        </Text>
       )}
       <View role="form" style={styles.form}>
         {children}
@@ -29,6 +27,6 @@ export function FormPage({ heading, children }: PropsWithChildren<{ heading?: st
 
 const styles = StyleSheet.create({
   page: { paddingTop: 16, paddingHorizontal: 16 },
-  heading: { marginTop: 8, marginBottom: 24, fontSize: 28 },
+  heading: { marginTop: 8, marginBottom: 24 },
   form: { flexGrow: 1 },
 });

@@ -1,11 +1,9 @@
-import { StyleSheet, type TextProps } from 'react-native';
-import { QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { StyleSheet } from 'react-native';
+import { Text, type TextProps } from '@/ui/Text';
 
 /** Explanatory text in a form. */
 export function FormText({ style, ...props }: TextProps) {
-  const { foreground } = useTheme().colors.label.primary;
-  return <QuicksandMedium style={[styles.text, { color: foreground }, style]} {...props} />;
+  return <Text lineHeight={22} style={[styles.text, style]} {...props} />;
 }
 
-const styles = StyleSheet.create({ text: { marginBottom: 16, fontSize: 16, lineHeight: 22 } });
+const styles = StyleSheet.create({ text: { marginBottom: 16 } });

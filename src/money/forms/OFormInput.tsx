@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
-import { QuicksandMedium } from '@/ui/Text';
+import { QuicksandMedium, Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorMessage } from './ErrorMessage';
 import { OInput, type OInputProps } from './OInput';
@@ -63,14 +63,9 @@ export function OFormInput({
           />
         )}
         {currency ? (
-          <QuicksandMedium
-            style={[
-              styles.currency,
-              { color: (value ? field.normal : field.normal.placeholder).foreground },
-            ]}
-          >
+          <Text color={value ? field.normal : field.normal.placeholder} style={styles.currency}>
             {currency}
-          </QuicksandMedium>
+          </Text>
         ) : null}
         <OInput
           aria-label={persistentPlaceholder ? placeholder : undefined}
@@ -156,7 +151,7 @@ const styles = StyleSheet.create({
   column: { marginBottom: 12, gap: 4 },
   box: { flexDirection: 'row', alignItems: 'center' },
   placeholder: { position: 'absolute', pointerEvents: 'none' },
-  currency: { marginEnd: 6, fontSize: 16 },
+  currency: { marginEnd: 6 },
   input: { flex: 1, alignSelf: 'stretch', minWidth: 0 },
   belowPlaceholder: { paddingTop: 14 },
   rightIcon: {

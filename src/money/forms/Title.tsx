@@ -1,11 +1,6 @@
-import { StyleSheet, type TextProps } from 'react-native';
-import { QuicksandBold } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text, type TextProps } from '@/ui/Text';
 
 /** The heading of a form. */
-export function Title({ style, ...props }: TextProps) {
-  const { foreground } = useTheme().colors.label.primary;
-  return <QuicksandBold style={[styles.title, { color: foreground }, style]} {...props} />;
+export function Title(props: TextProps) {
+  return <Text weight="bold" size={18} {...props} />;
 }
-
-const styles = StyleSheet.create({ title: { fontSize: 18 } });

@@ -1,11 +1,6 @@
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '../Icon';
+import { PressableOpacity } from '../PressableOpacity';
 import { SHADOW } from '../theme/shadow';
 
 type FabProps = Omit<PressableProps, 'children' | 'style'> & {
@@ -29,22 +24,19 @@ export const Fab = ({
   style,
   ...props
 }: FabProps) => (
-  <Pressable
-    role="button"
-    style={({ pressed }) => [
+  <PressableOpacity
+    style={[
       styles.button,
       { width: size, height: size, borderRadius: size / 2, backgroundColor: color },
       shadow && SHADOW,
-      pressed && styles.pressed,
       style,
     ]}
     {...props}
   >
     <Icon name={icon} size={iconSize} color={tintColor} />
-  </Pressable>
+  </PressableOpacity>
 );
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '../Icon';
-import { QuicksandMedium } from '../Text';
+import { PressableOpacity } from '../PressableOpacity';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 
 type OFormSelectProps = {
@@ -15,33 +16,28 @@ export function OFormSelect({ placeholder, value, disabled = false, onPress }: O
   const { normal, disabled: faded } = useTheme().colors.field;
   const look = disabled ? faded : normal;
   return (
-    <Pressable
-      role="button"
+    <PressableOpacity
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.field,
-        { backgroundColor: normal.background },
-        pressed && styles.pressed,
-      ]}
+      pressedOpacity={0.8}
+      style={[styles.field, { backgroundColor: normal.background }]}
     >
       <View style={styles.texts}>
-        <QuicksandMedium
+        <Text
+          size={value ? 10 : 16}
+          lineHeight={value ? 10 : 20}
+          color={look.placeholder}
           numberOfLines={1}
-          style={[
-            value ? styles.caption : styles.placeholder,
-            { color: look.placeholder.foreground },
-          ]}
         >
           {placeholder}
-        </QuicksandMedium>
+        </Text>
         {value ? (
-          <QuicksandMedium numberOfLines={1} style={[styles.value, { color: look.foreground }]}>
+          <Text lineHeight={20} color={look} numberOfLines={1}>
             {value}
-          </QuicksandMedium>
+          </Text>
         ) : null}
       </View>
       <Icon name="chevronRight" size={18} color={normal.placeholder.foreground} />
-    </Pressable>
+    </PressableOpacity>
   );
 }
 
@@ -54,9 +50,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 10,
   },
-  pressed: { opacity: 0.8 },
   texts: { flex: 1 },
-  placeholder: { fontSize: 16, lineHeight: 20 },
-  caption: { fontSize: 10, lineHeight: 10 },
-  value: { fontSize: 16, lineHeight: 20 },
 });

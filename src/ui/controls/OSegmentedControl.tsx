@@ -11,7 +11,7 @@ import Animated, {
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { fittingFontSize } from '@/platform/views/fittingFontSize';
 import { HIT_SLOP_VERTICAL } from '../hitSlop';
-import { QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { baseTheme } from '../theme/baseTheme';
 import { useTheme } from '../theme/useTheme';
 
@@ -111,20 +111,16 @@ export function OSegmentedControl<Value>({
                   height={segment.height - 10}
                 />
               )}
-              <QuicksandMedium
+              <Text
+                size={fittingFontSize(item.label, LABEL_FONT, segment.width - 2 * PADDING)}
+                color={field.normal}
                 numberOfLines={1}
                 adjustsFontSizeToFit
                 selectable={false}
-                style={[
-                  styles.label,
-                  {
-                    color: field.normal.foreground,
-                    fontSize: fittingFontSize(item.label, LABEL_FONT, segment.width - 2 * PADDING),
-                  },
-                ]}
+                style={styles.label}
               >
                 {item.label}
-              </QuicksandMedium>
+              </Text>
             </Pressable>
           ))}
         </View>

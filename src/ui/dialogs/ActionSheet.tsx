@@ -1,10 +1,10 @@
 import { Fragment, type ReactNode, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/localisation/useTranslation';
 import { GenericSeparator } from '../rows/GenericSeparator';
-import { QuicksandBold, QuicksandMedium } from '../Text';
-import { useTheme } from '../theme/useTheme';
+import { PressableRow } from '../rows/PressableRow';
+import { Text, type TextColor } from '../Text';
 import {
   GenericBottomSheet,
   GenericBottomSheetContent,
@@ -26,7 +26,6 @@ type ActionSheetProps = ActionSheetContent & {
 
 /** A bottom sheet with options and a cancel button. Opens on mount. */
 export function ActionSheet({ title, message, preview, options, onDismiss }: ActionSheetProps) {
-  const { label } = useTheme().colors;
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const sheet = useRef<GenericBottomSheetHandle>(null);
@@ -40,17 +39,14 @@ export function ActionSheet({ title, message, preview, options, onDismiss }: Act
         (title || message) && (
           <View style={styles.texts}>
             {title && (
-              <QuicksandBold
-                role="heading"
-                style={[styles.title, { color: label.primary.foreground }]}
-              >
+              <Text weight="bold" centered role="heading">
                 {title}
-              </QuicksandBold>
+              </Text>
             )}
             {message && (
-              <QuicksandMedium style={[styles.message, { color: label.secondary.foreground }]}>
+              <Text size={14} lineHeight={19} color="secondary" centered>
                 {message}
-              </QuicksandMedium>
+              </Text>
             )}
           </View>
         )
@@ -65,7 +61,7 @@ export function ActionSheet({ title, message, preview, options, onDismiss }: Act
           <Fragment key={text}>
             <Option
               text={text}
-              color={(isDestructive ? label.error : label.primary).foreground}
+              color={isDestructive ? 'error' : 'primary'}
               onPress={() => {
                 close();
                 onPress();
@@ -74,32 +70,24 @@ export function ActionSheet({ title, message, preview, options, onDismiss }: Act
             <GenericSeparator />
           </Fragment>
         ))}
-        <Option text={t('general.cancel')} color={label.highlight.foreground} onPress={close} />
+        <Option text={t('general.cancel')} color="highlight" onPress={close} />
       </GenericBottomSheetContent>
     </GenericBottomSheet>
   );
 }
 
-function Option({ text, color, onPress }: { text: string; color: string; onPress: () => void }) {
-  const { item } = useTheme().colors.list;
+function Option({ text, color, onPress }: { text: string; color: TextColor; onPress: () => void }) {
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.option,
-        pressed && { backgroundColor: item.pressed.background },
-      ]}
-    >
-      <QuicksandMedium style={[styles.optionText, { color }]}>{text}</QuicksandMedium>
-    </Pressable>
+    <PressableRow onPress={onPress} style={styles.option}>
+      <Text color={color} centered style={styles.optionText}>
+        {text}
+      </Text>
+    </PressableRow>
   );
 }
 
 const styles = StyleSheet.create({
   texts: { gap: 4, paddingHorizontal: 24, paddingBottom: 12 },
-  title: { fontSize: 16, textAlign: 'center' },
-  message: { fontSize: 14, lineHeight: 19, textAlign: 'center' },
-  option: { minHeight: 54, alignItems: 'center', justifyContent: 'center', padding: 12 },
-  optionText: { fontSize: 16, textAlign: 'center' },
+  option: { minHeight: 54, paddingVertical: 12, paddingHorizontal: 12 },
+  optionText: { flex: 1 },
 });

@@ -8,7 +8,7 @@ import {
 } from '@/platform/views/alert.web';
 import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Button, ButtonSize, ButtonVariant } from '../Button';
-import { QuicksandBold, QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 
 const VARIANTS = {
@@ -33,7 +33,6 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
     if (action) queueMicrotask(action);
   }
 
-  const text = { color: colors.label.primary.foreground };
   const isNotice = alert.buttons.length === 1;
   // Three buttons or a long label don't fit in one row.
   const isStacked = alert.buttons.length > 2 || alert.buttons.some(({ text }) => text.length > 14);
@@ -47,12 +46,12 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
     >
       <View style={styles.backdrop}>
         <View style={[styles.card, { backgroundColor: colors.container.secondary.background }]}>
-          <QuicksandBold id={`${id}title`} style={[styles.title, text]}>
+          <Text weight="bold" size={18} centered id={`${id}title`}>
             {alert.title}
-          </QuicksandBold>
-          <QuicksandMedium id={`${id}message`} style={[styles.message, text]}>
+          </Text>
+          <Text size={15} lineHeight={21} centered id={`${id}message`}>
             {alert.message}
-          </QuicksandMedium>
+          </Text>
           <View style={[styles.buttons, !isStacked && styles.row]}>
             {(isStacked ? buttons.toReversed() : buttons).map((button) => (
               <Button
@@ -79,8 +78,6 @@ const cancelFirst = (a: AlertButton, b: AlertButton) =>
 const styles = StyleSheet.create({
   backdrop: { flex: 1, padding: 24, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
-  title: { fontSize: 18, textAlign: 'center' },
-  message: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
   buttons: { gap: 12, marginTop: 12 },
   row: { flexDirection: 'row' },
   inRow: { flex: 1 },

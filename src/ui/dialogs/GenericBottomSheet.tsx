@@ -5,7 +5,7 @@ import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-na
 import { BottomSheet, BottomSheetScrollView } from '@/platform/views/BottomSheet';
 import type { BottomSheetHandle, BottomSheetProps } from '@/platform/views/BottomSheet.web';
 import { ListCell } from '@/platform/views/ListCell';
-import { QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { useDimensions } from '../window/useDimensions';
 
@@ -85,12 +85,12 @@ export function GenericBottomSheetHeader({
   style,
   onLayout,
 }: GenericBottomSheetHeaderProps) {
-  const { border, label } = useTheme().colors;
+  const { border } = useTheme().colors;
   return (
     <View onLayout={onLayout} style={[styles.header, { borderColor: border.primary }, style]}>
-      <QuicksandMedium role="heading" style={[styles.title, { color: label.primary.foreground }]}>
+      <Text size={18} role="heading" style={styles.title}>
         {children}
-      </QuicksandMedium>
+      </Text>
       {BottomSheetHeaderRightComponent && (
         <View style={styles.right}>{BottomSheetHeaderRightComponent}</View>
       )}
@@ -122,6 +122,6 @@ const styles = StyleSheet.create({
     paddingBottom: 16,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  title: { flexShrink: 1, paddingHorizontal: 16, fontSize: 18 },
+  title: { flexShrink: 1, paddingHorizontal: 16 },
   right: { paddingHorizontal: 16 },
 });

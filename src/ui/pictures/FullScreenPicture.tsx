@@ -14,7 +14,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Fab } from '../controls/Fab';
 import { Loader } from '../Loader';
-import { QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { useDimensions } from '../window/useDimensions';
 import { useZoom } from './useZoom';
@@ -50,7 +50,7 @@ export function FullScreenPicture({
   onClose,
 }: FullScreenPictureProps) {
   const { t } = useTranslation();
-  const { container, label: text } = useTheme().colors;
+  const { container } = useTheme().colors;
   const { screen } = useDimensions();
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const fade = useSharedValue(0);
@@ -89,9 +89,7 @@ export function FullScreenPicture({
         {state === 'loading' && <Loader />}
         {state === 'failed' && (
           <View role="alert" style={styles.failure}>
-            <QuicksandMedium style={[styles.message, { color: text.secondary.foreground }]}>
-              {t('toasts.error')}
-            </QuicksandMedium>
+            <Text color="secondary">{t('toasts.error')}</Text>
           </View>
         )}
       </Animated.View>
@@ -133,5 +131,4 @@ const styles = StyleSheet.create({
   frame: { position: 'absolute', overflow: 'hidden' },
   close: { position: 'absolute', end: 16 },
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  message: { fontSize: 16 },
 });

@@ -1,6 +1,7 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { PressableOpacity } from '../PressableOpacity';
 import { useTheme } from '../theme/useTheme';
 import { FullImage } from './FullImage';
 
@@ -33,12 +34,11 @@ export function OImage({
 
   return (
     <>
-      <Pressable
+      <PressableOpacity
         role={onPress ? 'button' : label ? 'img' : undefined}
         aria-label={label}
         disabled={!onPress}
         onPress={onPress}
-        style={({ pressed }) => pressed && styles.pressed}
       >
         <Image
           aria-hidden
@@ -46,7 +46,7 @@ export function OImage({
           style={[styles.image, squared && styles.squared, { backgroundColor }, style]}
           {...props}
         />
-      </Pressable>
+      </PressableOpacity>
       {url && <FullImage visible={isOpen} setVisible={setIsOpen} imageInfo={{ url, label }} />}
     </>
   );
@@ -57,5 +57,4 @@ const addressOf = (source?: Source) => (typeof source === 'object' && source.uri
 const styles = StyleSheet.create({
   image: { width: 60, height: 60, marginVertical: 10, borderRadius: 30 },
   squared: { borderRadius: 8 },
-  pressed: { opacity: 0.6 },
 });

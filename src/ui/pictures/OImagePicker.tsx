@@ -4,7 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { Icon } from '../Icon';
 import { Loader } from '../Loader';
-import { QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { Resource, useResource } from '../theme/useResource';
 import { useTheme } from '../theme/useTheme';
 import { ProfileImage } from './ProfileImage';
@@ -52,7 +52,7 @@ export function OImagePicker({
   ...props
 }: OImagePickerProps) {
   const { t } = useTranslation();
-  const { field, icon, label } = useTheme().colors;
+  const { field, icon } = useTheme().colors;
   const fallback = useResource(Resource.Fallback);
   const { openImagePicker, imagePicker } = useImagePicker({
     setImage,
@@ -117,9 +117,9 @@ export function OImagePicker({
           {content()}
         </View>
         {hasEditPicture && (
-          <QuicksandMedium style={[styles.link, { color: label.link.foreground }]}>
+          <Text size={14} lineHeight={18} color="link">
             {t('signed_in.account.edit_picture')}
-          </QuicksandMedium>
+          </Text>
         )}
       </Pressable>
       {imagePicker}
@@ -132,5 +132,4 @@ const styles = StyleSheet.create({
   button: { alignItems: 'center', gap: 4 },
   centre: { alignItems: 'center', justifyContent: 'center' },
   badge: { position: 'absolute', end: 4, bottom: 4, width: 24, height: 24, borderRadius: 12 },
-  link: { fontSize: 14, lineHeight: 18 },
 });

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon } from '../Icon';
 import { Logo } from '../Logo';
-import { QuicksandBold, QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { avatarColor } from '../theme/avatarColor';
 import { useTheme } from '../theme/useTheme';
 import { ImagePortal } from './ImagePortal';
@@ -51,7 +51,7 @@ export function ProfileImage({
   const isAnonymous = !uri && !initials && !userId;
   const ownColor = userId && !grayscale ? avatarColor(userId) : undefined;
   const plainColor = (grayscale ? container.grayscale : container.initials).background;
-  const foreground = (ownColor ? label.avatar : label.initials).foreground;
+  const labelColor = ownColor ? 'avatar' : 'initials';
 
   const layer = [
     styles.layer,
@@ -96,18 +96,21 @@ export function ProfileImage({
       )}
       {!isAnonymous && loadState !== 'ready' && (
         <View style={layer}>
-          <QuicksandMedium
+          <Text
+            size={Math.round((18 * size) / 50)}
+            color={labelColor}
+            centered
             aria-hidden
             numberOfLines={1}
-            style={[styles.capitals, { color: foreground, fontSize: Math.round((18 * size) / 50) }]}
+            style={styles.capitals}
           >
             {initials}
-          </QuicksandMedium>
+          </Text>
         </View>
       )}
       {isAnonymous && (
         <View style={layer}>
-          <Icon name="person" size={size * 0.6} color={foreground} />
+          <Icon name="person" size={size * 0.6} color={label[labelColor].foreground} />
         </View>
       )}
       {photo && portal && (
@@ -141,19 +144,17 @@ export function ProfileImage({
             },
           ]}
         >
-          <QuicksandBold
+          <Text
+            weight="bold"
+            size={Math.round(size / 6)}
+            lineHeight={Math.round(size / 6) + 1}
+            color={container.pill.you}
+            centered
             numberOfLines={1}
-            style={[
-              styles.capitals,
-              {
-                color: container.pill.you.foreground,
-                fontSize: Math.round(size / 6),
-                lineHeight: Math.round(size / 6) + 1,
-              },
-            ]}
+            style={styles.capitals}
           >
             {t('general.you.default')}
-          </QuicksandBold>
+          </Text>
         </View>
       )}
       {isZelvantoContact && (
@@ -176,7 +177,7 @@ const styles = StyleSheet.create({
   },
   ring: { ...StyleSheet.absoluteFill, borderWidth: 4, borderRadius: '50%' },
   hidden: { opacity: 0 },
-  capitals: { textAlign: 'center', textTransform: 'uppercase' },
+  capitals: { textTransform: 'uppercase' },
   // iOS has no grayscale filter. A gray overlay with saturation blending works on all platforms.
   grayscale: {
     ...StyleSheet.absoluteFill,

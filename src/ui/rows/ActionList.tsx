@@ -1,10 +1,11 @@
 import { Fragment } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Icon, type IconName } from '../Icon';
-import { QuicksandMedium } from '../Text';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { GenericSeparator } from './GenericSeparator';
 import { IconPlate } from './IconPlate';
+import { PressableRow } from './PressableRow';
 
 export const ActionItemType = { Primary: 0, Destructive: 1 } as const;
 export type ActionItemType = (typeof ActionItemType)[keyof typeof ActionItemType];
@@ -42,37 +43,21 @@ export function ActionListCell<Container extends ActionContainer>({
 }: ActionListCellProps<Container>) {
   const { colors } = useTheme();
   const { id, icon, type = ActionItemType.Primary, label } = container.action;
-  const [plate, text] =
-    type === ActionItemType.Primary
-      ? [colors.container.highlight, colors.label.highlight]
-      : [colors.container.error, colors.label.error];
+  const color = type === ActionItemType.Primary ? 'highlight' : 'error';
 
   return (
-    <Pressable
-      role="button"
+    <PressableRow
       testID={id}
       disabled={disabled}
       onPress={() => onPress(container)}
-      style={({ pressed }) => [
-        styles.cell,
-        { backgroundColor: colors.list.item[pressed ? 'pressed' : 'normal'].background },
-      ]}
+      style={styles.cell}
     >
-      <IconPlate color={plate.background}>
+      <IconPlate color={colors.container[color].background}>
         <Icon name={icon} size={16} color={colors.icon.secondary.foreground} />
       </IconPlate>
-      <QuicksandMedium style={[styles.label, { color: text.foreground }]}>{label}</QuicksandMedium>
-    </Pressable>
+      <Text color={color}>{label}</Text>
+    </PressableRow>
   );
 }
 
-const styles = StyleSheet.create({
-  cell: {
-    height: 60,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-  },
-  label: { fontSize: 16 },
-});
+const styles = StyleSheet.create({ cell: { height: 60 } });

@@ -1,6 +1,6 @@
 import { Children, isValidElement, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextProps, View, type ViewStyle } from 'react-native';
-import { QuicksandBold, QuicksandMedium } from '../Text';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Text, type TextProps } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { GenericSeparator } from './GenericSeparator';
 
@@ -61,26 +61,26 @@ export function InsetGroupedListSection({
 }
 
 export function InsetGroupedListSectionTitle({ style, ...props }: TextProps) {
-  const color = useTheme().colors.label.secondary.foreground;
   return (
-    <QuicksandBold
+    <Text
+      weight="bold"
+      size={12}
+      color="secondary"
       role="heading"
       aria-level={2}
-      style={[styles.title, { color }, style]}
+      style={[styles.title, style]}
       {...props}
     />
   );
 }
 
-export function InsetGroupedListSectionExcerpt({ style, ...props }: TextProps) {
-  const color = useTheme().colors.label.secondary.foreground;
-  return <QuicksandMedium style={[styles.excerpt, { color }, style]} {...props} />;
+export function InsetGroupedListSectionExcerpt(props: TextProps) {
+  return <Text size={14} color="secondary" {...props} />;
 }
 
 const styles = StyleSheet.create({
   list: { gap: 16 },
   section: { gap: 10 },
   group: { overflow: 'hidden' },
-  title: { fontSize: 12, textTransform: 'uppercase' },
-  excerpt: { fontSize: 14 },
+  title: { textTransform: 'uppercase' },
 });

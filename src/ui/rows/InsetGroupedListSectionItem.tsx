@@ -4,9 +4,10 @@ import { RadioButton } from '../controls/RadioButton';
 import { Switch } from '../controls/Switch';
 import { Icon, type IconName } from '../Icon';
 import { Spinner } from '../Spinner';
-import { QuicksandMedium } from '../Text';
+import { Text, type TextColor } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { IconPlate } from './IconPlate';
+import { PressableRow } from './PressableRow';
 
 export const InsetGroupedSectionItemType = { Label: 0, Value: 1, Option: 2, Switch: 3 } as const;
 
@@ -69,18 +70,14 @@ export function InsetGroupedListSectionItem(row: RowProps) {
       );
     default:
       return (
-        <Pressable
-          role="button"
+        <PressableRow
           aria-busy={row.loading}
           testID={row.testID}
           onPress={row.onPress}
-          style={({ pressed }) => [
-            styles.row,
-            { backgroundColor: item[pressed ? 'pressed' : 'normal'].background },
-          ]}
+          style={styles.row}
         >
           {content}
-        </Pressable>
+        </PressableRow>
       );
   }
 }
@@ -102,36 +99,30 @@ function RowIcon({ icon, ...row }: RowProps & { icon: NonNullable<RowProps['icon
 }
 
 function RowTexts(row: RowProps) {
-  const { label, field } = useTheme().colors;
-  const inRow = (color: string) => ({ color: isDestructive(row) ? label.error.foreground : color });
+  const { field } = useTheme().colors;
+  const inRow = (color: TextColor) => (isDestructive(row) ? 'error' : color);
 
   if (row.type === InsetGroupedSectionItemType.Value) {
     return (
       <View style={styles.texts}>
-        <QuicksandMedium
-          numberOfLines={1}
-          style={[styles.caption, inRow(label.primary.foreground)]}
-        >
+        <Text size={10} lineHeight={10} color={inRow('primary')} numberOfLines={1}>
           {row.label}
-        </QuicksandMedium>
-        <QuicksandMedium numberOfLines={1} style={[styles.value, inRow(field.normal.foreground)]}>
+        </Text>
+        <Text lineHeight={20} color={inRow(field.normal)} numberOfLines={1}>
           {row.value}
-        </QuicksandMedium>
+        </Text>
       </View>
     );
   }
   return (
     <View style={styles.texts}>
-      <QuicksandMedium numberOfLines={1} style={[styles.label, inRow(label.primary.foreground)]}>
+      <Text lineHeight={24} color={inRow('primary')} numberOfLines={1}>
         {row.label}
-      </QuicksandMedium>
+      </Text>
       {row.type === InsetGroupedSectionItemType.Label && row.description !== undefined && (
-        <QuicksandMedium
-          numberOfLines={1}
-          style={[styles.description, inRow(label.secondary.foreground)]}
-        >
+        <Text size={13} lineHeight={16} color={inRow('secondary')} numberOfLines={1}>
           {row.description}
-        </QuicksandMedium>
+        </Text>
       )}
     </View>
   );
@@ -161,7 +152,9 @@ function Arrow({ label, icon = 'chevronRight' }: ArrowProps) {
   return (
     <View style={styles.arrow}>
       {label !== undefined && (
-        <QuicksandMedium style={[styles.label, { color }]}>{label}</QuicksandMedium>
+        <Text lineHeight={24} color="secondary">
+          {label}
+        </Text>
       )}
       {icon && (
         <View style={styles.arrowPicture}>
@@ -182,10 +175,6 @@ const styles = StyleSheet.create({
   },
   picture: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
-  label: { fontSize: 16, lineHeight: 24 },
-  description: { fontSize: 13, lineHeight: 16 },
-  caption: { fontSize: 10, lineHeight: 10 },
-  value: { fontSize: 16, lineHeight: 20 },
   arrow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrowPicture: { marginEnd: -8 },
 });

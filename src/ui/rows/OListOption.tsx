@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
-import { useTheme } from '../theme/useTheme';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { GenericSeparator } from './GenericSeparator';
+import { PressableRow } from './PressableRow';
 
 type OListOptionProps = ViewProps & {
   onPressListItem?: () => void;
@@ -11,7 +11,6 @@ type OListOptionProps = ViewProps & {
 
 /** A full-width row that is one touch target: its children get no touches. */
 export function OListOption({
-  testID,
   onPressListItem,
   height,
   withBorder = true,
@@ -20,41 +19,25 @@ export function OListOption({
   children,
   ...props
 }: OListOptionProps) {
-  const { item } = useTheme().colors.list;
   return (
-    <Pressable
+    <PressableRow
       role={onPressListItem && 'button'}
-      testID={testID}
       disabled={!onPressListItem}
       onPress={onPressListItem}
-      style={styles.option}
+      style={[styles.option, { height, paddingHorizontal: withMargin ? 20 : 0 }, style]}
+      {...props}
     >
-      {({ pressed }) => (
-        <View
-          pointerEvents="none"
-          style={[
-            styles.row,
-            { height, backgroundColor: item[pressed ? 'pressed' : 'normal'].background },
-            withMargin && styles.margin,
-            style,
-          ]}
-          {...props}
-        >
-          {children}
-          {withBorder && (
-            <View style={styles.border}>
-              <GenericSeparator />
-            </View>
-          )}
+      {children}
+      {withBorder && (
+        <View style={styles.border}>
+          <GenericSeparator />
         </View>
       )}
-    </Pressable>
+    </PressableRow>
   );
 }
 
 const styles = StyleSheet.create({
-  option: { alignSelf: 'stretch' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  margin: { paddingHorizontal: 20 },
+  option: { alignSelf: 'stretch', pointerEvents: 'box-only' },
   border: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
