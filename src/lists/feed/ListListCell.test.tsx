@@ -5,7 +5,7 @@ import { ListListCell } from './ListListCell';
 test('what happened just now gets its date while somebody looks at it', () => {
   jest.useFakeTimers({ now: new Date(2024, 4, 3, 12) });
   render(
-    <ListListCell name="Trip" balance="€0.00" balanceColor="black" time={Date.now()} />,
+    <ListListCell name="Trip" balance="€0.00" balanceColor="primary" time={Date.now()} />,
     withStore(),
   );
   expect(screen.getByText('Just now')).toBeVisible();

@@ -1,11 +1,11 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text, type TextColor } from '@/ui/Text';
 import { Resource, useResource } from '@/ui/theme/useResource';
-import { useTheme } from '@/ui/theme/useTheme';
 
 export const LIST_LIST_CELL_HEIGHT = 93;
 
@@ -17,7 +17,7 @@ type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   /** When something happened last, in milliseconds. */
   time?: number;
   balance: string;
-  balanceColor: string;
+  balanceColor: TextColor;
   activity?: string;
 };
 
@@ -32,22 +32,12 @@ export function ListListCell({
   ...props
 }: ListListCellProps) {
   const { t } = useTranslation();
-  const { list, label } = useTheme().colors;
   const fallback = useResource(Resource.Fallback);
   const [failed, setFailed] = useState<string | null>();
   const picture = image && image !== failed ? { uri: image } : fallback;
-  const primary = { color: label.primary.foreground };
-  const secondary = { color: label.secondary.foreground };
 
   return (
-    <Pressable
-      role="button"
-      style={({ pressed }) => [
-        styles.cell,
-        { backgroundColor: list.item[pressed ? 'pressed' : 'normal'].background },
-      ]}
-      {...props}
-    >
+    <PressableRow style={styles.cell} {...props}>
       <Image
         aria-hidden
         source={picture}
@@ -57,26 +47,28 @@ export function ListListCell({
       />
       <View style={styles.texts}>
         <View style={styles.firstLine}>
-          <QuicksandBold numberOfLines={1} style={[styles.name, primary]}>
+          <Text weight="bold" numberOfLines={1} style={styles.name}>
             {name}
-          </QuicksandBold>
+          </Text>
           {time !== undefined && (
-            <QuicksandMedium style={[styles.small, secondary]}>
+            <Text size={14} color="secondary">
               <ShortDate time={time} />
-            </QuicksandMedium>
+            </Text>
           )}
         </View>
-        <QuicksandMedium numberOfLines={1} style={[styles.small, primary]}>
+        <Text size={14} numberOfLines={1}>
           {t('signed_in.list.my_balance')}{' '}
-          <QuicksandBold style={{ color: balanceColor }}>{balance}</QuicksandBold>
-        </QuicksandMedium>
+          <Text weight="bold" color={balanceColor}>
+            {balance}
+          </Text>
+        </Text>
         {activity && (
-          <QuicksandMedium numberOfLines={2} style={[styles.small, styles.activity, secondary]}>
+          <Text size={14} color="secondary" numberOfLines={2} style={styles.activity}>
             {activity}
-          </QuicksandMedium>
+          </Text>
         )}
       </View>
-    </Pressable>
+    </PressableRow>
   );
 }
 
@@ -94,18 +86,10 @@ function ShortDate({ time }: { time: number }) {
 }
 
 const styles = StyleSheet.create({
-  cell: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: LIST_LIST_CELL_HEIGHT,
-    paddingVertical: 10,
-    paddingHorizontal: 16,
-  },
+  cell: { minHeight: LIST_LIST_CELL_HEIGHT, paddingVertical: 10 },
   picture: { width: 60, height: 60, borderRadius: 8 },
   texts: { flex: 1, gap: 2 },
   firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  name: { flex: 1, fontSize: 16 },
-  small: { fontSize: 14 },
+  name: { flex: 1 },
   activity: { maxWidth: '85%' },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon, type IconName } from '@/ui/Icon';
-import { QuicksandBold } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { archiveLabel, type ListListMode } from './ListListMode';
 
@@ -67,7 +67,7 @@ function ListListCellAction({
   isOpen,
   order,
   icon,
-  colors: { foreground, background },
+  colors,
   onPress,
   children,
 }: ListListCellActionProps) {
@@ -76,7 +76,9 @@ function ListListCellAction({
     return { transform: [{ translateX: -order * half }] };
   });
   return (
-    <Animated.View style={[styles.band, { width: totalWidth, backgroundColor: background }, slide]}>
+    <Animated.View
+      style={[styles.band, { width: totalWidth, backgroundColor: colors.background }, slide]}
+    >
       <Pressable
         role="button"
         aria-hidden={!isOpen}
@@ -84,8 +86,10 @@ function ListListCellAction({
         onPress={onPress}
         style={[styles.button, { width: slotWidth(totalWidth) }]}
       >
-        <Icon name={icon} size={24} color={foreground} />
-        <QuicksandBold style={[styles.label, { color: foreground }]}>{children}</QuicksandBold>
+        <Icon name={icon} size={24} color={colors.foreground} />
+        <Text weight="bold" size={12} color={colors} centered>
+          {children}
+        </Text>
       </Pressable>
     </Animated.View>
   );
@@ -94,5 +98,4 @@ function ListListCellAction({
 const styles = StyleSheet.create({
   band: { position: 'absolute', left: '100%', top: 0, bottom: 0 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  label: { fontSize: 12, textAlign: 'center' },
 });

@@ -68,7 +68,7 @@ export function ListListCellMenu({
           image={image.image?.small}
           time={activity && activity.created_at * 1000}
           balance={formatAmount({ fractional: balance, currency: currency || DEFAULT_CURRENCY })}
-          balanceColor={formatTextColorV3(colors.label.amount, balance).foreground}
+          balanceColor={formatTextColorV3(colors.label.amount, balance)}
           activity={activity && formatLatestActivity(activity, userId)}
           onPress={() => {
             if (rows.isSwiping()) return;

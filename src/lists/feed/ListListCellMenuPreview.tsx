@@ -8,8 +8,7 @@ import { useAppSelector } from '@/state/hooks';
 import { useListState } from '@/state/sync/useListState';
 import { Loader } from '@/ui/Loader';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
-import { QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 const MEMBER_CELL_HEIGHT = 70;
 const MAX_ROWS = 5;
@@ -32,7 +31,6 @@ export const previewedTotals = (totals: MemberTotal[], userId: string) =>
 export function ListListCellMenuPreview({ listId }: { listId: string }) {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
-  const color = useTheme().colors.label.primary.foreground;
   const userId = useAppSelector(({ user }) => user.id);
   const [fetch, { data }] = useGetListBalance(listId);
   const { listBalance, localSync } = data;
@@ -64,9 +62,9 @@ export function ListListCellMenuPreview({ listId }: { listId: string }) {
         );
       })}
       <View style={styles.footer}>
-        <QuicksandMedium style={[styles.total, { color }]}>
+        <Text>
           {t('signed_in.balance.total_spent')}: {listBalance ? formatAmount(listBalance.total) : 0}
-        </QuicksandMedium>
+        </Text>
       </View>
     </View>
   );
@@ -75,5 +73,4 @@ export function ListListCellMenuPreview({ listId }: { listId: string }) {
 const styles = StyleSheet.create({
   loader: { minHeight: MEMBER_CELL_HEIGHT },
   footer: { height: 65, alignItems: 'center', justifyContent: 'center' },
-  total: { fontSize: 16 },
 });

@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon } from '@/ui/Icon';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
-import { QuicksandBold } from '@/ui/Text';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 const LIST_LIST_EXTRA_HEADER_HEIGHT = 45;
@@ -12,37 +13,23 @@ const LIST_LIST_EXTRA_HEADER_HEIGHT = 45;
 export function ListListExtraHeader({ count }: { count: number }) {
   const navigation = useNavigation();
   const { t } = useTranslation();
-  const { list, label } = useTheme().colors;
+  const { label } = useTheme().colors;
   return (
     <>
-      <Pressable
-        role="button"
-        onPress={() => navigation.navigate('ArchivedLists')}
-        style={({ pressed }) => [
-          styles.row,
-          { backgroundColor: list.item[pressed ? 'pressed' : 'normal'].background },
-        ]}
-      >
+      <PressableRow onPress={() => navigation.navigate('ArchivedLists')} style={styles.row}>
         <View style={styles.icon}>
           <Icon name="archive" size={20} color={label.secondary.foreground} />
         </View>
-        <QuicksandBold style={[styles.label, { color: label.primary.foreground }]}>
+        <Text weight="bold">
           {t('signed_in.list.archived')} ({count})
-        </QuicksandBold>
-      </Pressable>
+        </Text>
+      </PressableRow>
       <GenericSeparator />
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    height: LIST_LIST_EXTRA_HEADER_HEIGHT,
-    paddingHorizontal: 16,
-  },
+  row: { height: LIST_LIST_EXTRA_HEADER_HEIGHT },
   icon: { width: 60, alignItems: 'center' },
-  label: { fontSize: 16 },
 });

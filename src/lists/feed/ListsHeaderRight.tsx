@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
+import { PressableOpacity } from '@/ui/PressableOpacity';
 import { useTheme } from '@/ui/theme/useTheme';
 
 /** Starts a new list from beside the title of the tab. */
@@ -13,24 +14,21 @@ export function ListsHeaderRight({ area }: { area: 'small' | 'large' }) {
   const { foreground, background } = useTheme().colors.action.secondary;
   const [size, iconSize] = area === 'small' ? [30, 12] : [35, 14];
   return (
-    <Pressable
-      role="button"
+    <PressableOpacity
       aria-label={t('signed_in.list.add_list')}
       testID={tId('add-list-button-header')}
       hitSlop={HIT_SLOP}
       onPress={() => navigation.navigate('CreateList')}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         { width: size, height: size, borderRadius: size / 2, backgroundColor: background },
-        pressed && styles.pressed,
       ]}
     >
       <Icon name="add" size={iconSize} color={foreground} strokeWidth={4} />
-    </Pressable>
+    </PressableOpacity>
   );
 }
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

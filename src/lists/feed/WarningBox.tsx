@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/Icon';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { PressableOpacity } from '@/ui/PressableOpacity';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type WarningBoxProps = { title: string; underline: string; onPress: () => void };
@@ -8,25 +9,21 @@ type WarningBoxProps = { title: string; underline: string; onPress: () => void }
 export function WarningBox({ title, underline, onPress }: WarningBoxProps) {
   const { background, border, icon, primary, secondary } = useTheme().colors.box.warning;
   return (
-    <Pressable
-      role="button"
+    <PressableOpacity
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.box,
-        { backgroundColor: background, borderColor: border },
-        pressed && styles.pressed,
-      ]}
+      pressedOpacity={0.8}
+      style={[styles.box, { backgroundColor: background, borderColor: border }]}
     >
       <View style={styles.texts}>
-        <QuicksandBold numberOfLines={2} style={[styles.text, { color: primary.foreground }]}>
+        <Text weight="bold" size={14} color={primary} numberOfLines={2}>
           {title}
-        </QuicksandBold>
-        <QuicksandMedium numberOfLines={2} style={[styles.text, { color: secondary.foreground }]}>
+        </Text>
+        <Text size={14} color={secondary} numberOfLines={2}>
           {underline}
-        </QuicksandMedium>
+        </Text>
       </View>
       <Icon name="alert" size={24} color={icon.foreground} />
-    </Pressable>
+    </PressableOpacity>
   );
 }
 
@@ -39,7 +36,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  pressed: { opacity: 0.8 },
   texts: { flex: 1, gap: 2 },
-  text: { fontSize: 14 },
 });
