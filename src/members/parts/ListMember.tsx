@@ -7,7 +7,7 @@ import { useFormat } from '@/money/format/useFormat';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { OListOption } from '@/ui/rows/OListOption';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type ListMemberProps = {
@@ -59,39 +59,24 @@ export function ListMember({
         userId={userId}
       />
       <View style={styles.names}>
-        {nickname && (
-          <QuicksandMedium
-            numberOfLines={1}
-            style={[styles.text, { color: label.primary.foreground }]}
-          >
-            {truncateNickname(nickname)}
-          </QuicksandMedium>
-        )}
+        {nickname && <Text numberOfLines={1}>{truncateNickname(nickname)}</Text>}
         {email && (
-          <QuicksandMedium
-            numberOfLines={1}
-            style={[styles.email, { color: label.secondary.foreground }]}
-          >
+          <Text size={14} color="secondary" numberOfLines={1}>
             {email}
-          </QuicksandMedium>
+          </Text>
         )}
       </View>
       {invited && (
         <View style={[styles.pill, { backgroundColor: container.pill.invited.background }]}>
-          <QuicksandBold style={[styles.pillText, { color: container.pill.invited.foreground }]}>
+          <Text weight="bold" size={10} color={container.pill.invited} style={styles.pillText}>
             {t('signed_in.list.create.invited')}
-          </QuicksandBold>
+          </Text>
         </View>
       )}
       {balance && (
-        <QuicksandMedium
-          style={[
-            styles.text,
-            { color: formatTextColorV3(label.amount, balance.fractional).foreground },
-          ]}
-        >
+        <Text color={formatTextColorV3(label.amount, balance.fractional)}>
           {formatAmount(balance)}
-        </QuicksandMedium>
+        </Text>
       )}
       {checked && <Icon name="checkCircle" size={24} color={label.highlight.foreground} />}
     </OListOption>
@@ -100,8 +85,6 @@ export function ListMember({
 
 const styles = StyleSheet.create({
   names: { flex: 1 },
-  text: { fontSize: 16 },
-  email: { fontSize: 14 },
   pill: { paddingHorizontal: 8, paddingVertical: 4, borderRadius: 12 },
-  pillText: { fontSize: 10, textTransform: 'uppercase' },
+  pillText: { textTransform: 'uppercase' },
 });

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -8,10 +8,10 @@ import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { PressableRow } from '@/ui/rows/PressableRow';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
-import { QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
 
@@ -58,19 +58,13 @@ type ListMemberListCellProps = {
 
 export function ListMemberListCell({ container, onPress, radii }: ListMemberListCellProps) {
   const { t } = useTranslation();
-  const { list, label } = useTheme().colors;
   const { user_id, nickname, avatar } = container.member;
   const isYou = useAppSelector(({ user }) => user.id === user_id);
 
   return (
-    <Pressable
-      role="button"
+    <PressableRow
       onPress={() => onPress(container)}
-      style={({ pressed }) => [
-        styles.cell,
-        radii && styles.lastCell,
-        { backgroundColor: list.item[pressed ? 'pressed' : 'normal'].background },
-      ]}
+      style={[styles.cell, radii && styles.lastCell]}
     >
       <ProfileImage
         size={36}
@@ -79,12 +73,9 @@ export function ListMemberListCell({ container, onPress, radii }: ListMemberList
         userId={user_id ?? undefined}
         showYou={isYou}
       />
-      <QuicksandMedium
-        numberOfLines={1}
-        style={[styles.nickname, { color: label.primary.foreground }]}
-      >
+      <Text numberOfLines={1} style={styles.nickname}>
         {truncateNickname(nickname)}
-      </QuicksandMedium>
+      </Text>
       {user_id === null && (
         // It shows what a press on the row does. A browser allows no button within another.
         <View aria-hidden pointerEvents="none">
@@ -98,18 +89,12 @@ export function ListMemberListCell({ container, onPress, radii }: ListMemberList
           </Button>
         </View>
       )}
-    </Pressable>
+    </PressableRow>
   );
 }
 
 const styles = StyleSheet.create({
-  cell: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    height: LIST_MEMBER_LIST_CELL_HEIGHT,
-    paddingHorizontal: 16,
-  },
+  cell: { height: LIST_MEMBER_LIST_CELL_HEIGHT },
   lastCell: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
-  nickname: { flex: 1, fontSize: 16 },
+  nickname: { flex: 1 },
 });

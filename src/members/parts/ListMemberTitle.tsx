@@ -1,21 +1,16 @@
-import { StyleSheet } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
-import { QuicksandBold } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 /** Says how many members follow. */
 export function ListMemberTitle({ items }: { items: ListMemberContainer[] }) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
   const count = items.length;
   return (
-    <QuicksandBold style={[styles.title, { color: colors.label.primary.foreground }]}>
+    <Text weight="bold" size={18}>
       {count === 0 && t('general.members.none')}
       {count === 1 && t('general.members.one')}
       {count > 1 && t('general.members.other', { count })}
-    </QuicksandBold>
+    </Text>
   );
 }
-
-const styles = StyleSheet.create({ title: { fontSize: 18 } });

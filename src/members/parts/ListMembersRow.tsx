@@ -1,8 +1,9 @@
-import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { type PressableProps, StyleSheet, View } from 'react-native';
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
 import type { ListMemberContainer } from '@/api/records/members';
+import { PressableOpacity } from '@/ui/PressableOpacity';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 const RING = 2;
@@ -21,7 +22,7 @@ export function ListMembersRow({
   avatarSize = 32,
   ...props
 }: ListMembersRowProps) {
-  const { container, label } = useTheme().colors;
+  const { container } = useTheme().colors;
   const known = listMembers.slice(0, MAX_MEMBER_ICON_VISIBLE);
   const strangers = Math.min(anonymousMembersCount, MAX_MEMBER_ICON_VISIBLE - known.length);
   const further = listMembers.length + anonymousMembersCount - MAX_MEMBER_ICON_VISIBLE;
@@ -33,10 +34,10 @@ export function ListMembersRow({
   ];
 
   return (
-    <Pressable
+    <PressableOpacity
       role={props.onPress ? 'button' : undefined}
       disabled={!props.onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
       {...props}
     >
       {known.map(({ member }, index) => (
@@ -55,19 +56,14 @@ export function ListMembersRow({
           <ProfileImage size={avatarSize} />
         </View>
       ))}
-      {further > 0 && (
-        <QuicksandMedium style={[styles.further, { color: label.primary.foreground }]}>
-          +{further}
-        </QuicksandMedium>
-      )}
-    </Pressable>
+      {further > 0 && <Text style={styles.further}>+{further}</Text>}
+    </PressableOpacity>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: 16 },
-  pressed: { opacity: 0.6 },
   ring: { padding: RING },
   overlap: { marginStart: -7 },
-  further: { marginStart: 4, fontSize: 16 },
+  further: { marginStart: 4 },
 });
