@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Icon } from '@/ui/Icon';
-import { QuicksandMedium } from '@/ui/Text';
+import { PressableOpacity } from '@/ui/PressableOpacity';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type CurrencyPickerProps = {
@@ -14,26 +15,19 @@ type CurrencyPickerProps = {
 export function CurrencyPicker({ label, value, onPress }: CurrencyPickerProps) {
   const { field, label: text } = useTheme().colors;
   return (
-    <Pressable
-      role="button"
+    <PressableOpacity
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: field.normal.background },
-        pressed && styles.pressed,
-      ]}
+      pressedOpacity={0.8}
+      style={[styles.row, { backgroundColor: field.normal.background }]}
     >
-      <QuicksandMedium numberOfLines={1} style={[styles.label, { color: text.primary.foreground }]}>
+      <Text numberOfLines={1} style={styles.label}>
         {label}
-      </QuicksandMedium>
-      <QuicksandMedium
-        numberOfLines={1}
-        style={[styles.value, { color: text.secondary.foreground }]}
-      >
+      </Text>
+      <Text color="secondary" numberOfLines={1}>
         {value}
-      </QuicksandMedium>
+      </Text>
       <Icon name="chevronRight" size={24} color={text.secondary.foreground} />
-    </Pressable>
+    </PressableOpacity>
   );
 }
 
@@ -45,7 +39,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 8,
   },
-  pressed: { opacity: 0.8 },
-  label: { flex: 1, fontSize: 16 },
-  value: { fontSize: 16 },
+  label: { flex: 1 },
 });

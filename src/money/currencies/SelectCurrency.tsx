@@ -1,13 +1,14 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { i18n } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ListCell } from '@/platform/views/ListCell';
 import { GenericCheckBox } from '@/ui/controls/GenericCheckBox';
+import { PressableOpacity } from '@/ui/PressableOpacity';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useKeyboard } from '@/ui/window/useKeyboard';
 import { useFormat } from '../format/useFormat';
@@ -80,12 +81,19 @@ export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurr
 }
 
 function SectionTitle({ children }: { children: string }) {
-  const { container, label } = useTheme().colors;
+  const { container } = useTheme().colors;
   return (
     <View style={[styles.section, { backgroundColor: container.primary.background }]}>
-      <QuicksandBold role="heading" style={[styles.title, { color: label.secondary.foreground }]}>
+      <Text
+        weight="bold"
+        size={12}
+        lineHeight={15}
+        color="secondary"
+        role="heading"
+        style={styles.title}
+      >
         {children}
-      </QuicksandBold>
+      </Text>
     </View>
   );
 }
@@ -96,32 +104,27 @@ type CurrencyRowProps = CurrencyChoice & {
 };
 
 function CurrencyRow({ currency, name, isSelected, onSelect }: CurrencyRowProps) {
-  const { border, label } = useTheme().colors;
-  const color = label.primary.foreground;
+  const { border } = useTheme().colors;
   return (
-    <Pressable
+    <PressableOpacity
       role="radio"
       aria-checked={isSelected}
       onPress={() => onSelect(currency)}
-      style={({ pressed }) => [
-        styles.row,
-        { borderColor: border.primary },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, { borderColor: border.primary }]}
     >
-      <QuicksandMedium style={[styles.code, { color }]}>{currency.iso_code}</QuicksandMedium>
-      <QuicksandMedium numberOfLines={1} style={[styles.name, { color }]}>
+      <Text style={styles.code}>{currency.iso_code}</Text>
+      <Text numberOfLines={1} style={styles.name}>
         {name}
-      </QuicksandMedium>
+      </Text>
       <GenericCheckBox isSelected={isSelected} />
-    </Pressable>
+    </PressableOpacity>
   );
 }
 
 const styles = StyleSheet.create({
   search: { marginTop: 16, marginHorizontal: 16, marginBottom: 8 },
   section: { height: 35, justifyContent: 'center', paddingHorizontal: 16 },
-  title: { fontSize: 12, lineHeight: 15, textTransform: 'uppercase' },
+  title: { textTransform: 'uppercase' },
   row: {
     height: ROW_HEIGHT,
     flexDirection: 'row',
@@ -130,7 +133,6 @@ const styles = StyleSheet.create({
     paddingEnd: 60,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  pressed: { opacity: 0.6 },
-  code: { width: 60, fontSize: 16 },
-  name: { flex: 1, fontSize: 16 },
+  code: { width: 60 },
+  name: { flex: 1 },
 });

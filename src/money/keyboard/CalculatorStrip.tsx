@@ -1,5 +1,5 @@
 import { Platform, Pressable, StyleSheet, View, type ViewProps } from 'react-native';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { OPERATORS, Operator } from '../calculator/operators';
 
@@ -24,13 +24,9 @@ export function CalculatorStrip({ onPress, style, ...props }: CalculatorStripPro
             },
           ]}
         >
-          <QuicksandMedium
-            adjustsFontSizeToFit
-            numberOfLines={1}
-            style={[styles.operator, { color: normal.foreground }]}
-          >
+          <Text size={28} color={normal} adjustsFontSizeToFit numberOfLines={1}>
             {OPERATORS[operator]}
-          </QuicksandMedium>
+          </Text>
         </Pressable>
       ))}
     </View>
@@ -48,5 +44,4 @@ const styles = StyleSheet.create({
     borderBottomWidth: Platform.OS === 'ios' ? StyleSheet.hairlineWidth : 0,
   },
   last: { borderRightWidth: 0 },
-  operator: { fontSize: 28 },
 });

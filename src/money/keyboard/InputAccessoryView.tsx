@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
-import { QuicksandBold } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 /** The bar above the keyboard. */
@@ -24,7 +24,11 @@ export function InputAccessoryLabelView({
 }: ButtonProps & { children: ReactNode }) {
   return (
     <AccessoryButton {...props}>
-      {(color) => <QuicksandBold style={[styles.label, { color }]}>{children}</QuicksandBold>}
+      {(color) => (
+        <Text weight="bold" size={14} color={color}>
+          {children}
+        </Text>
+      )}
     </AccessoryButton>
   );
 }
@@ -33,7 +37,7 @@ export function InputAccessoryLabelView({
 export function InputAccessoryArrowView({ icon, ...props }: ButtonProps & { icon: IconName }) {
   return (
     <AccessoryButton {...props}>
-      {(color) => <Icon name={icon} size={32} color={color} />}
+      {(color) => <Icon name={icon} size={32} color={color.foreground} />}
     </AccessoryButton>
   );
 }
@@ -41,13 +45,13 @@ export function InputAccessoryArrowView({ icon, ...props }: ButtonProps & { icon
 function AccessoryButton({
   children,
   ...props
-}: ButtonProps & { children: (color: string) => ReactNode }) {
+}: ButtonProps & { children: (color: { foreground: string }) => ReactNode }) {
   const { normal, pressed, disabled } = useTheme().colors.accessory;
   return (
     <Pressable role="button" hitSlop={HIT_SLOP} {...props}>
       {(press) => {
-        if (props.disabled) return children(disabled.foreground);
-        return children((press.pressed ? pressed : normal).foreground);
+        if (props.disabled) return children(disabled);
+        return children(press.pressed ? pressed : normal);
       }}
     </Pressable>
   );
@@ -67,5 +71,4 @@ const styles = StyleSheet.create({
     borderBottomWidth: BORDER,
   },
   end: { flexDirection: 'row', alignItems: 'center' },
-  label: { fontSize: 14 },
 });
