@@ -9,7 +9,8 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { hideAdvertisementPositionThunk } from '@/state/slices/advertisement';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
-import { QuicksandMedium } from '@/ui/Text';
+import { PressableOpacity } from '@/ui/PressableOpacity';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
 import { openOutsideUrl } from '../routing/openOutsideUrl';
@@ -66,13 +67,9 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
   return (
     <View style={styles.slot}>
       <View testID={`Advertisement-${id}`} style={styles.box}>
-        <Pressable
-          role="link"
-          onPress={open}
-          style={({ pressed }) => [styles.blocks, pressed && styles.pressed]}
-        >
+        <PressableOpacity role="link" onPress={open} pressedOpacity={0.8} style={styles.blocks}>
           <AdvertisementBlocks blocks={children} entry={entry} />
-        </Pressable>
+        </PressableOpacity>
         <Pressable
           role="button"
           aria-label={t('general.close')}
@@ -85,9 +82,9 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
       </View>
       {entry.information?.uri && (
         <Pressable role="link" onPress={showInformation} style={styles.information}>
-          <QuicksandMedium style={[styles.link, { color: label.highlight.foreground }]}>
+          <Text size={14} color="highlight" style={styles.link}>
             {t('general.more_info')}
-          </QuicksandMedium>
+          </Text>
         </Pressable>
       )}
     </View>
@@ -99,8 +96,7 @@ const styles = StyleSheet.create({
   // Leaves room for the close button.
   box: { minHeight: 40 },
   blocks: { overflow: 'hidden' },
-  pressed: { opacity: 0.8 },
   close: { position: 'absolute', top: 20, end: 20 },
   information: { alignSelf: 'flex-start', paddingHorizontal: 12 },
-  link: { fontSize: 14, includeFontPadding: false },
+  link: { includeFontPadding: false },
 });

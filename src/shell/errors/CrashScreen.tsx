@@ -5,12 +5,10 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { hideSplash } from '@/platform/lifecycle/splash';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text } from '@/ui/Text';
 
 export function CrashScreen({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
-  const color = useTheme().colors.label.primary.foreground;
   // This screen has no header, so it must avoid the status bar itself.
   const { top } = useSafeAreaInsets();
 
@@ -21,10 +19,12 @@ export function CrashScreen({ onRetry }: { onRetry: () => void }) {
   return (
     <Page variant={PageVariant.Secondary}>
       <View role="alert" style={[styles.block, { marginTop: top }]}>
-        <QuicksandBold style={[styles.title, { color }]}>{t('errors.title')}</QuicksandBold>
-        <QuicksandMedium style={[styles.subtitle, { color }]}>
+        <Text weight="bold" size={48} style={styles.title}>
+          {t('errors.title')}
+        </Text>
+        <Text size={32} style={styles.subtitle}>
           {t('errors.boundary.title')}
-        </QuicksandMedium>
+        </Text>
         <Button variant={ButtonVariant.Primary} onPress={onRetry}>
           {t('errors.boundary.button')}
         </Button>
@@ -35,6 +35,6 @@ export function CrashScreen({ onRetry }: { onRetry: () => void }) {
 
 const styles = StyleSheet.create({
   block: { paddingVertical: 32, paddingHorizontal: 16 },
-  title: { fontSize: 48, marginBottom: 8 },
-  subtitle: { fontSize: 32, marginBottom: 24 },
+  title: { marginBottom: 8 },
+  subtitle: { marginBottom: 24 },
 });

@@ -10,7 +10,7 @@ import Animated, {
   useScrollOffset,
   useSharedValue,
 } from 'react-native-reanimated';
-import { QuicksandBold } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { Header } from './Header';
 
@@ -48,7 +48,7 @@ export function BottomTabController({
   extraHeaderComponentHeight = 0,
   children,
 }: BottomTabControllerProps) {
-  const { label, container } = useTheme().colors;
+  const { container } = useTheme().colors;
   const background = backgroundColor ?? container.secondary.background;
   const size = BOTTOM_TAB_HEADER_LARGE_SIZE + extraHeaderComponentHeight;
   const top = HAS_CONTENT_INSETS ? -size : 0;
@@ -83,9 +83,9 @@ export function BottomTabController({
     <View style={[styles.screen, { backgroundColor: background }]}>
       <Animated.View pointerEvents="box-none" style={[styles.large, { height: size }, scrollAway]}>
         <View pointerEvents="box-none" style={styles.row}>
-          <QuicksandBold role="heading" style={[styles.title, { color: label.primary.foreground }]}>
+          <Text weight="bold" size={28} role="heading" style={styles.title}>
             {title}
-          </QuicksandBold>
+          </Text>
           {headerRight?.({ area: 'large' })}
         </View>
         {extraHeaderComponent}
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 16,
   },
-  title: { fontSize: 28, includeFontPadding: false },
+  title: { includeFontPadding: false },
   small: { paddingHorizontal: 16 },
 });

@@ -1,17 +1,11 @@
-import type { ReactNode } from 'react';
-import {
-  Platform,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import type { ComponentProps } from 'react';
+import { Platform, type PressableProps, StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
+import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Spinner } from '@/ui/Spinner';
-import { QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type ButtonProps = Omit<PressableProps, 'children' | 'style'>;
@@ -52,15 +46,8 @@ export const createHeaderRightLabel =
       </HeaderButton>
     );
 
-type HeaderButtonProps = ButtonProps & { style: StyleProp<ViewStyle>; children: ReactNode };
-
-const HeaderButton = ({ style, ...props }: HeaderButtonProps) => (
-  <Pressable
-    role="button"
-    hitSlop={HIT_SLOP}
-    style={({ pressed }) => [style, pressed && styles.pressed]}
-    {...props}
-  />
+const HeaderButton = (props: ComponentProps<typeof PressableOpacity>) => (
+  <PressableOpacity hitSlop={HIT_SLOP} {...props} />
 );
 
 function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft' | 'close' }) {
@@ -82,12 +69,10 @@ function HeaderIconImage({ source }: { source: IconName }) {
 }
 
 function HeaderLabel({ isFaded = false, children }: { isFaded?: boolean; children: string }) {
-  const { primary, secondary } = useTheme().colors.label;
-  const { foreground: color } = isFaded ? secondary : primary;
   return (
-    <QuicksandMedium numberOfLines={1} style={[styles.label, { color }]}>
+    <Text color={isFaded ? 'secondary' : 'primary'} numberOfLines={1}>
       {children}
-    </QuicksandMedium>
+    </Text>
   );
 }
 
@@ -99,6 +84,4 @@ const styles = StyleSheet.create({
   right: { marginEnd: MARGIN },
   icon: { width: 30, height: 30, alignItems: 'flex-start', justifyContent: 'center' },
   rightIcon: { alignItems: 'flex-end' },
-  label: { fontSize: 16 },
-  pressed: { opacity: 0.6 },
 });

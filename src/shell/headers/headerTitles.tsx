@@ -1,19 +1,12 @@
 import { Image, type ImageSource } from 'expo-image';
-import { Platform, StyleSheet, type TextProps, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Logo } from '@/ui/Logo';
-import { QuicksandBold } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Text, type TextProps } from '@/ui/Text';
 
 export function HeaderTitle({ style, ...props }: TextProps) {
-  const color = useTheme().colors.label.primary.foreground;
   if (!props.children) return null;
   return (
-    <QuicksandBold
-      role="heading"
-      numberOfLines={1}
-      style={[styles.title, { color }, style]}
-      {...props}
-    />
+    <Text weight="bold" role="heading" numberOfLines={1} style={[styles.title, style]} {...props} />
   );
 }
 
@@ -33,7 +26,7 @@ export const createHeaderTitleLogo =
 
 const styles = StyleSheet.create({
   // In browsers a long title would otherwise overlap the header buttons.
-  title: { fontSize: 16, marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
+  title: { marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   inRow: { marginHorizontal: 0 },
 });

@@ -14,7 +14,7 @@ import { TopLayer } from '@/platform/views/TopLayer';
 import { useStableCallback } from '@/state/useStableCallback';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
-import { QuicksandBold, QuicksandMedium } from '@/ui/Text';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaTopOffset } from '@/ui/window/safeAreaOffsets';
 import { PushNotificationType } from '../push/messageTypes';
@@ -110,15 +110,15 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
 }
 
 function MessageCard({ title, body, avatar, userId, image }: InAppNotification) {
-  const { background, foreground: color, border } = useTheme().colors.container.notification.normal;
+  const look = useTheme().colors.container.notification.normal;
   const [height, setHeight] = useState(0);
   return (
     <View
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      style={[styles.card, { backgroundColor: background }]}
+      style={[styles.card, { backgroundColor: look.background }]}
     >
       {avatar && (
-        <View style={[styles.avatar, { borderColor: border }]}>
+        <View style={[styles.avatar, { borderColor: look.border }]}>
           <ProfileImage
             size={36}
             initials={avatar.initials}
@@ -128,8 +128,16 @@ function MessageCard({ title, body, avatar, userId, image }: InAppNotification) 
         </View>
       )}
       <View style={styles.texts}>
-        {title && <QuicksandBold style={[styles.text, { color }]}>{title}</QuicksandBold>}
-        {body && <QuicksandMedium style={[styles.text, { color }]}>{body}</QuicksandMedium>}
+        {title && (
+          <Text weight="bold" size={13} color={look}>
+            {title}
+          </Text>
+        )}
+        {body && (
+          <Text size={13} color={look}>
+            {body}
+          </Text>
+        )}
       </View>
       {image && (
         <Image aria-hidden source={{ uri: image }} style={[styles.image, { width: height }]} />
@@ -140,9 +148,9 @@ function MessageCard({ title, body, avatar, userId, image }: InAppNotification) 
 
 function StatusPill({ style, body }: InAppNotification) {
   const { container, icon } = useTheme().colors;
-  const { background, foreground } = container.notification.normal;
+  const look = container.notification.normal;
   return (
-    <View style={[styles.pill, { backgroundColor: background }]}>
+    <View style={[styles.pill, { backgroundColor: look.background }]}>
       <View>
         {style === NotificationStyle.success ? (
           <Icon name="checkCircle" size={24} color={icon.success.foreground} />
@@ -150,9 +158,9 @@ function StatusPill({ style, body }: InAppNotification) {
           <Icon name="syncError" size={24} color={icon.error.foreground} />
         )}
       </View>
-      <QuicksandMedium numberOfLines={2} style={[styles.status, { color: foreground }]}>
+      <Text size={14} color={look} centered numberOfLines={2} style={styles.status}>
         {body}
-      </QuicksandMedium>
+      </Text>
     </View>
   );
 }
@@ -172,7 +180,6 @@ const styles = StyleSheet.create({
   },
   avatar: { borderWidth: 1, borderRadius: 19 },
   texts: { flex: 1 },
-  text: { fontSize: 13 },
   // A square as tall as the card, but limited in width to leave room for a long text.
   image: { alignSelf: 'stretch', maxWidth: '33%', margin: -12, marginStart: 0 },
   pill: {
@@ -185,5 +192,5 @@ const styles = StyleSheet.create({
     borderRadius: 32,
   },
   // Without `minWidth`, a long word would push the icon out in browsers.
-  status: { flexShrink: 1, minWidth: 0, fontSize: 14, textAlign: 'center' },
+  status: { flexShrink: 1, minWidth: 0 },
 });
