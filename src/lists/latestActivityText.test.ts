@@ -44,7 +44,7 @@ test.each<[string, Omit<ListActivity, 'created_at'>]>([
   expect(text).toBe(sentence);
 });
 
-test('an activity that this version of the app does not know has no sentence', () => {
+test('an unknown activity type has no text', () => {
   const activity = { type: 'list_painted', data: {}, created_at: 0 } as unknown as ListActivity;
   expect(latestActivityText(activity, 'ana', translate, String)).toBeUndefined();
 });

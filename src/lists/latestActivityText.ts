@@ -3,7 +3,7 @@ import type { Amount } from '@/api/records/amount';
 import type { ListActivity, ListActor } from '@/api/records/lists';
 import type { Translate } from '@/localisation/i18n';
 
-/** Whom the sentence is about, and the texts for when that is the user and when it is not. */
+/** Per activity type: the subject's field, and the text keys for the user and for others. */
 const SENTENCES = {
   accepted_member_deleted: ['member', 'you_left_list', 'accepted_member_deleted'],
   add_expense: ['payer', 'you_add_expense', 'add_expense'],
@@ -28,7 +28,7 @@ type Details = {
   list_item?: { description: string };
 };
 
-/** One sentence about what happened last in a list. Newer kinds of activity have none. */
+/** The text for a list's latest activity; undefined for an unknown activity type. */
 export function latestActivityText(
   { type, data }: ListActivity,
   userId: string,
@@ -41,7 +41,7 @@ export function latestActivityText(
   const { payer, beneficiary, receiver, actor, member, ...item } = details;
   const isYou = (person?: Person) => person?.user_id === userId;
   const isTransfer = type === ListActivityType.AddListPayment;
-  // People remember what they paid in the currency they paid it in.
+  // Shows the currency in which it was paid, because that is the amount people remember.
   const amount = isTransfer ? item.amount : (item.source_amount ?? item.amount);
 
   const [subject, aboutYou, aboutOther] = SENTENCES[type];

@@ -8,10 +8,10 @@ const period = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };
 const picnic = { id: 'picnic', version: 2, position: 'lists', period };
 
 test.each([
-  ['stands after the first list', LISTS_VIEW, ['a', 'b'], ['a', 'ad', 'b']],
-  ['stands after the only list', LISTS_VIEW, ['a'], ['a', 'ad']],
-  ['never stands alone', LISTS_VIEW, [], []],
-  ['stays out of the archived lists', ARCHIVED_LISTS_VIEW, ['a'], ['a']],
+  ['comes after the first list', LISTS_VIEW, ['a', 'b'], ['a', 'ad', 'b']],
+  ['comes after the only list', LISTS_VIEW, ['a'], ['a', 'ad']],
+  ['is not shown without lists', LISTS_VIEW, [], []],
+  ['is not shown in the archived lists', ARCHIVED_LISTS_VIEW, ['a'], ['a']],
 ])('an advertisement %s', (_, key, ids, expected) => {
   const store = makeStore({ persist: false });
   store.dispatch(updateAdvertisementDefinitions([picnic]));

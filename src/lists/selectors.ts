@@ -9,7 +9,7 @@ import type { RootState } from '@/state/types';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
 
-/** What stands in the feed: a list, or the place for an advertisement. */
+/** A feed row: a list or an advertisement slot. */
 export type ListWrappedContainer =
   | { type: typeof ListWrappedContainerType.Id; id: string }
   | { type: typeof ListWrappedContainerType.Ad };
@@ -26,7 +26,7 @@ const feedOf = weakMapMemoize(
   },
 );
 
-/** One view of the lists in the server's order; an advertisement may follow the first one. */
+/** The active or archived lists in the server's order; an ad may follow the first active list. */
 export const infiniteListsSelector = (state: RootState, archived: boolean) =>
   archived
     ? feedOf(getPaginationMetadata(state, ARCHIVED_LISTS_VIEW), false)

@@ -46,7 +46,7 @@ test.each([
   ['archived lists', true, 1, ['/lists false', '/lists true']],
   ['lists tab', false, 2, ['/balances', '/lists false']],
   ['archived lists', true, 2, []],
-])('the %s (archived: %s) asks for page %d with %j', async (_, archived, page, expected) => {
+])('loading the %s (archived: %s), page %d, requests %j', async (_, archived, page, expected) => {
   const { server, load } = await start();
   await load(archived, { perPage: 1 });
   server.requests.length = 0;
@@ -60,7 +60,7 @@ test.each([
   expect(asked.sort()).toEqual(expected);
 });
 
-test('the first page of a view brings balances and the other view along', async () => {
+test('fetching the first page also fetches the balances and the other view', async () => {
   const { store, load, shown, isFresh } = await start();
   await load();
   expect(shown()).toEqual(['flat', 'trip']);
@@ -71,9 +71,9 @@ test('the first page of a view brings balances and the other view along', async 
 });
 
 test.each([
-  ['was not modified', NotModifiedError, true],
+  ['returns 304', NotModifiedError, true],
   ['failed', ZelvantoError, false],
-])('the other view is kept when the view asked for %s', async (_, expected, wasLoaded) => {
+])('the other view is stored even when the requested view %s', async (_, expected, wasLoaded) => {
   const { server, load, shown, isFresh } = await start();
   if (wasLoaded) await load(true);
   else server.faults.push({ path: '/api/lists?page=1', status: 500, body: { message: 'Sorry' } });
@@ -85,14 +85,14 @@ test.each([
   expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, wasLoaded]);
 });
 
-test('a view is not fresh when only the other one could be loaded', async () => {
+test('the other view is not marked fresh when its request fails', async () => {
   const { server, load, isFresh } = await start();
   server.faults.push({ path: '/api/lists?page=0', status: 500 });
   await load();
   expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, false]);
 });
 
-test('refreshing forgets the pages that were loaded since', async () => {
+test('a refresh drops all pages after the first', async () => {
   const { load, shown } = await start();
   await load(false, { perPage: 1 });
   await load(false, { perPage: 1, page: 2 });
@@ -101,7 +101,7 @@ test('refreshing forgets the pages that were loaded since', async () => {
   expect(shown()).toEqual(['flat']);
 });
 
-test('a list that others push off the first page stays in sight', async () => {
+test('a list that is pushed from page 1 to page 2 stays in the feed', async () => {
   const { server, load, shown } = await start();
   await load(false, { perPage: 1 });
   await load(false, { perPage: 1, page: 2 });
@@ -125,7 +125,7 @@ test('an archived list moves to the other view and back', async () => {
   expect(shown()).toEqual(['flat', 'trip']);
 });
 
-test('a list archived from a further page does not come back with the archived ones', async () => {
+test('a list archived from page 2 shows only in the archived view after a refetch', async () => {
   const { store, load, shown } = await start();
   await load(false, { perPage: 1 });
   await load(false, { perPage: 1, page: 2 });
@@ -134,7 +134,7 @@ test('a list archived from a further page does not come back with the archived o
   expect([shown(), shown(true)]).toEqual([['flat'], ['trip']]);
 });
 
-test('a list stays archived when an answer from before comes late', async () => {
+test('a stale response does not bring back a list that was just archived', async () => {
   const { server, store, load, shown } = await start();
   await load();
   server.faults.push({ path: '/api/balances', delayMs: 300 });
@@ -145,7 +145,7 @@ test('a list stays archived when an answer from before comes late', async () => 
   expect([shown(), shown(true)]).toEqual([['flat'], ['trip', 'old']]);
 });
 
-test('lists that came before a sign-out are not stored after it', async () => {
+test('a response that arrives after a sign-out is not stored', async () => {
   const { store, load, shown } = await start();
   const late = load();
   store.dispatch(resetUser());
@@ -153,7 +153,7 @@ test('lists that came before a sign-out are not stored after it', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('a list that could not be archived stays', async () => {
+test('a list stays in the feed when archiving fails', async () => {
   const { server, store, load, shown, isFresh } = await start();
   await load();
   server.faults.push({ method: 'PATCH', status: 500 });
@@ -162,8 +162,8 @@ test('a list that could not be archived stays', async () => {
   expect(isFresh(LISTS_VIEW)).toBe(true);
 });
 
-describe('one list', () => {
-  test('comes in full when the store has lost it', async () => {
+describe('a single list', () => {
+  test('is refetched without its ETag when it is missing from the store', async () => {
     const { store } = await start();
     const load = () => store.dispatch(getListInfoThunk('trip', 'ana'));
     await load();
@@ -171,7 +171,7 @@ describe('one list', () => {
     expect((await load())?.list.id).toBe('trip');
   });
 
-  test('has both views loaded anew when the user is no longer on it', async () => {
+  test('marks both views as stale when the user is no longer a member', async () => {
     const { server, store, load, isFresh } = await start();
     await load();
     await store.dispatch(getListInfoThunk('trip', 'ana'));
@@ -187,8 +187,16 @@ describe('one list', () => {
   });
 
   test.each([
-    ['loses a user who owes nothing', false, { user_id: 'ana', isDeleted: true }],
-    ['keeps the amounts of a user who leaves', true, { user_id: null, isDeleted: false }],
+    [
+      'deletes the member when the user leaves without anonymising',
+      false,
+      { user_id: 'ana', isDeleted: true },
+    ],
+    [
+      'keeps an anonymous member when the user leaves with anonymising',
+      true,
+      { user_id: null, isDeleted: false },
+    ],
   ])('%s', async (_, anonymise, expected) => {
     const { server, store, load, shown } = await start();
     await load();

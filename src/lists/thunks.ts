@@ -47,8 +47,8 @@ const storePage =
   };
 
 /**
- * Fetches a page of one view of the lists, with the user's balances. The first page brings that of
- * the other view along, which keeps the number of archived lists right.
+ * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
+ * fetches the other view's first page, which keeps the count of archived lists correct.
  */
 export const getListsThunk =
   (
@@ -75,7 +75,7 @@ export const getListsThunk =
       isFirstPage ? getListsApi(otherKey, 0, perPage, { archived: !archived }) : undefined,
       getListsApi(key, page, perPage, { archived }),
     ]);
-    // Lists that came to the first page have pushed others on to the pages after it.
+    // If page 1 changed, lists may have shifted to later pages, so those are refetched too.
     const hasMoved = isFirstPage && !reset && view.status === 'fulfilled';
     const { currentPage } = getPaginationMetadata(getState(), key);
     const furtherPages = await Promise.allSettled(
@@ -84,16 +84,16 @@ export const getListsThunk =
       ),
     );
 
-    // Some answers may have come before a sign-out and others not.
+    // The user may have signed out after some of the responses arrived.
     if (getState().user.id !== user.id) return undefined;
     if (balances.status === 'fulfilled' && balances.value) {
       dispatch(upsertMyBalances(balances.value.data));
     }
-    // A list that was archived or left meanwhile may still be where it was in these answers.
+    // A list was archived or left during the requests, so the responses may be stale: refetch.
     if (listMoves() !== moves) {
       return dispatch(getListsThunk(page, perPage, reset, { archived }));
     }
-    // Its server won't send this page again, so it is kept whatever became of the view asked for.
+    // Stored even if the requested view failed: the next request for this page would get a 304.
     if (otherView.status === 'fulfilled' && otherView.value) {
       dispatch(storePage(otherKey, otherView.value));
     }
@@ -106,12 +106,12 @@ export const getListsThunk =
     return view.value;
   };
 
-/** Fetches one list and the user's own place in it. */
+/** Fetches one list and the user's member record in it. */
 export const getListInfoThunk =
   (listId: string, userId: string): AppThunk<Promise<ListContainer | undefined>> =>
   async (dispatch, getState, { getListApi }) => {
     const key = syncKeyForList(listId);
-    // That nothing has changed only helps while the list is stored.
+    // A 304 is only useful if the list is in the store, so send validators only then.
     const isStored = selectList(getState(), listId) !== undefined;
     const [answer] = await Promise.allSettled([
       getListApi(listId, isStored, isStored),
@@ -160,8 +160,8 @@ export const updateListThunk =
   };
 
 /**
- * Archives a list for this user alone, or brings it back. `dropFromStore` takes it off the screen
- * at once; the views fetch it again where it now belongs. Tells whether the server did it.
+ * Archives or unarchives a list for this user only, and returns whether it succeeded.
+ * `dropFromStore` also deletes it from the store until the other view refetches it.
  */
 export const listArchiveThunk =
   (

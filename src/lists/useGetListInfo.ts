@@ -7,7 +7,7 @@ import { syncKeyForList } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
 import { getListInfoThunk } from './thunks';
 
-/** One list with the user's own place in it, and what fetches them. */
+/** One list and the user's member record from the store, and a function that fetches them. */
 export function useGetListInfo(listId: string, userId: string) {
   const makeThunk = useCallback(() => getListInfoThunk(listId, userId), [listId, userId]);
   const [fetch, { loading }] = useMutation(makeThunk);

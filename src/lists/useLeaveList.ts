@@ -7,7 +7,7 @@ import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import type { ActionSheetContent } from '@/ui/dialogs/ActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
-/** Leaves a list, not without a word about an open balance. */
+/** Leaves a list after a confirmation, with an extra warning if the balance is not zero. */
 export function useLeaveList(showActionSheet: (content: ActionSheetContent) => void) {
   const { t } = useTranslation();
   const navigation = useNavigation();

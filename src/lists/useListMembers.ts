@@ -3,7 +3,7 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { getListMemberThunk, isOnListThunk } from '@/state/sync/recordThunks';
 import { useMutation } from '@/state/useMutation';
 
-/** What screens do about the members of a list. `loading` leaves out `isOnList`. */
+/** Operations on a list's members. `loading` does not cover `isOnList`. */
 export function useListMembers() {
   const dispatch = useAppDispatch();
   const userId = useAppSelector(({ user }) => user.id);
@@ -15,13 +15,13 @@ export function useListMembers() {
     loading: member.loading || members.loading || leaving.loading,
     getMember,
     getAllListMembers,
-    /** Tells whether it worked. */
+    /** Resolves to whether it succeeded. */
     leaveList: (listId: string, anonymise: boolean) =>
       leave(listId, userId, anonymise).then(
         () => true,
         () => false,
       ),
-    /** Nothing when that can't be found out. */
+    /** Resolves to undefined when the request fails. */
     isOnList: (listId: string) => dispatch(isOnListThunk(listId)).catch(() => undefined),
   };
 }

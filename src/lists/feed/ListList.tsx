@@ -28,7 +28,7 @@ type ListListProps = ListProps &
     mode: ListListMode;
     data: ListWrappedContainer[];
     ListHeaderComponent?: ReactElement;
-    /** Follows how far the feed has scrolled. */
+    /** Receives the feed's scroll view, for tracking the scroll offset. */
     scrollRef?: AnimatedRef<Animated.ScrollView>;
     onPressCreateList: () => void;
     onFetchAgain: () => void;
@@ -38,7 +38,7 @@ type ListListProps = ListProps &
     hasNetworkError: boolean;
   };
 
-/** One view of the user's lists. */
+/** The feed of the user's active or archived lists. */
 export const ListList = (props: ListListProps) => (
   <ListListProvider>
     <Feed {...props} />
@@ -115,7 +115,7 @@ function Feed({
           onPressCreateList={onPressCreateList}
         />
       }
-      // Otherwise a list that moves to the top would do so out of sight, above the others.
+      // Otherwise a list that moves to the top is inserted above the viewport, where it isn't seen.
       maintainVisibleContentPosition={{ disabled: true }}
       onScroll={reset}
       drawDistance={useDrawDistance(LIST_LIST_CELL_HEIGHT)}

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { withStore } from '@/testing/withStore';
 import { ListListCell } from './ListListCell';
 
-test('what happened just now gets its date while somebody looks at it', () => {
+test('"Just now" changes to the date after two minutes', () => {
   jest.useFakeTimers({ now: new Date(2024, 4, 3, 12) });
   render(
     <ListListCell name="Trip" balance="€0.00" balanceColor="primary" time={Date.now()} />,

@@ -14,14 +14,14 @@ const JUST_NOW_MS = 2 * 60_000;
 type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   name: string;
   image?: string | null;
-  /** When something happened last, in milliseconds. */
+  /** The time of the latest activity, in milliseconds. */
   time?: number;
   balance: string;
   balanceColor: TextColor;
   activity?: string;
 };
 
-/** One list of the feed, from plain values: it is drawn again only when one of them changes. */
+/** One row of the feed. Takes primitive props, so it re-renders only when one of them changes. */
 export function ListListCell({
   name,
   image,
@@ -72,7 +72,7 @@ export function ListListCell({
   );
 }
 
-/** Doesn't stay "Just now" for as long as the list is in sight. */
+/** Uses a timer to replace "Just now" with the date while the row stays mounted. */
 function ShortDate({ time }: { time: number }) {
   const { formatDateShort } = useFormat();
   const [pastTime, setPastTime] = useState<number>();

@@ -10,14 +10,14 @@ import { archiveLabel, type ListListMode } from './ListListMode';
 type ListListCellActionsProps = {
   totalWidth: number;
   mode: ListListMode;
-  /** How far the row has moved; negative to the left. */
+  /** The row's horizontal drag offset; negative to the left. */
   dragAnimatedValue: SharedValue<number>;
   isOpen: boolean;
   onPressMore: () => void;
   onPressArchive: () => void;
 };
 
-/** What a row uncovers when it is swiped to the left. */
+/** The buttons revealed by swiping a row to the left. */
 export function ListListCellActions({
   totalWidth,
   mode,
@@ -60,7 +60,7 @@ type ListListCellActionProps = Pick<
   children: ReactNode;
 };
 
-/** A band as wide as the window, of which the row shows more and more. */
+/** One swipe button, on a background as wide as the window that slides in with the drag. */
 function ListListCellAction({
   dragAnimatedValue,
   totalWidth,

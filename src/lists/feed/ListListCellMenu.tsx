@@ -16,7 +16,7 @@ import { useLatestActivity } from './useLatestActivity';
 export type CellHandlers = SwipeHandlers & {
   onPressList: (listId: string) => void;
   onPressLongList: (listId: string, listName: string) => void;
-  /** The same for those who have no finger on the screen. */
+  /** Called on right-click or the menu key, the mouse and keyboard equivalent of a long press. */
   onOpenMenu: (listId: string, listName: string) => void;
 };
 
@@ -26,7 +26,7 @@ type ListListCellMenuProps = CellHandlers & {
   listId: string;
 };
 
-/** A list of the feed with all that can be done to it. */
+/** A feed row connected to the store, with its swipe actions and context menu. */
 export function ListListCellMenu({
   totalWidth,
   mode,
@@ -48,7 +48,7 @@ export function ListListCellMenu({
   );
   const list = useListByIdFromStore(listId)?.list;
 
-  // It was archived or left, and the feed doesn't know yet.
+  // The list was archived or left, but its id is still in the feed's data.
   if (!list) return null;
 
   const { name, currency, image, latest_activity } = list;

@@ -12,14 +12,14 @@ const totalOf = (fractional: number, place: number) =>
 
 test.each([
   [
-    'the user and who owes money among the last three',
+    'the user and the debtors among the last three',
     [50, 40, 30, 20, 10, 0, -10, -20, -50, -70],
     4,
     [50, 10, -20, -50, -70],
   ],
-  ['nobody twice', [50, -20, -30], 0, [50, -20, -30]],
-  ['nobody else who gets money back', [50, 40, 30, 20, -140], 1, [50, 40, -140]],
-])('beside the first member, the preview shows %s', (_, balances, user, expected) => {
+  ['no member twice', [50, -20, -30], 0, [50, -20, -30]],
+  ['no other member with a positive balance', [50, 40, 30, 20, -140], 1, [50, 40, -140]],
+])('besides the first member, the preview shows %s', (_, balances, user, expected) => {
   const shown = previewedTotals(balances.map(totalOf), `${user}`);
   expect(shown.map(({ member_total }) => member_total.balance_total.fractional)).toEqual(expected);
 });

@@ -16,7 +16,7 @@ const MAX_ROWS = 5;
 const isMember = ({ member_total }: MemberTotal, userId: string) =>
   member_total.member.user?.user.id === userId;
 
-/** The first member, the user, and who of the last three owes money or is even. */
+/** The first member, the user, and those of the last three with a negative or zero balance. */
 export const previewedTotals = (totals: MemberTotal[], userId: string) =>
   totals
     .filter(
@@ -27,7 +27,7 @@ export const previewedTotals = (totals: MemberTotal[], userId: string) =>
     )
     .slice(0, MAX_ROWS);
 
-/** Who stands where in a list, at a glance. */
+/** A preview of the members' balances, shown after a long press on iOS. */
 export function ListListCellMenuPreview({ listId }: { listId: string }) {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();

@@ -6,7 +6,7 @@ import { ListListCellActions } from './ListListCellActions';
 import type { ListListMode } from './ListListMode';
 import { useListList } from './ListListProvider';
 
-/** A spring that comes to rest without swinging. */
+/** A critically damped spring, so the row doesn't bounce. */
 const SNAP = { mass: 1, stiffness: 400, damping: 40 };
 
 export type SwipeHandlers = {
@@ -22,7 +22,7 @@ type ListListCellSwiperProps = SwipeHandlers & {
   children: ReactNode;
 };
 
-/** Lets a row of the feed be swiped to the left, to more actions. */
+/** Makes a feed row swipeable: swiping left reveals its action buttons. */
 export function ListListCellSwiper({
   totalWidth,
   mode,

@@ -9,7 +9,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 
 const LIST_LIST_EXTRA_HEADER_HEIGHT = 45;
 
-/** Leads to the archived lists. */
+/** The row that opens the archived lists. */
 export function ListListExtraHeader({ count }: { count: number }) {
   const navigation = useNavigation();
   const { t } = useTranslation();

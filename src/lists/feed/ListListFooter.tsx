@@ -6,7 +6,7 @@ import { ListListMode } from './ListListMode';
 
 type ListListFooterProps = {
   mode: ListListMode;
-  /** The next page is on its way. */
+  /** The next page is loading. */
   loading: boolean;
   canShowButton: boolean;
   onPressCreateList: () => void;

@@ -6,7 +6,7 @@ import { activeBankAccountSelector } from '@/payments/selectors';
 import { useAppSelector } from '@/state/hooks';
 import { WarningBox } from './WarningBox';
 
-/** Now and then has the user check their bank account. */
+/** Periodically reminds the user to check their bank account. */
 export function ListListHeader() {
   const navigation = useNavigation();
   const { t } = useTranslation();

@@ -2,6 +2,6 @@
 export const ListListMode = { Archived: 0, Unarchived: 1 } as const;
 export type ListListMode = (typeof ListListMode)[keyof typeof ListListMode];
 
-/** What archiving is called there: in the archived lists it brings a list back. */
+/** The text key of the archive action, which is "unarchive" in the archived lists. */
 export const archiveLabel = (mode: ListListMode) =>
   mode === ListListMode.Archived ? 'signed_in.list.unarchive' : 'signed_in.list.archive';

@@ -6,7 +6,7 @@ function createRows() {
   let openRow: Row | undefined;
   let isSwiping = false;
   return {
-    /** At most one row of a feed is open. */
+    /** Closes the previously opened row, so that at most one is swiped open. */
     open(row: Row) {
       if (row !== openRow) openRow?.close();
       openRow = row;
@@ -19,7 +19,7 @@ function createRows() {
     startSwipe() {
       isSwiping = true;
     },
-    /** A mouse that lets go also clicks, which belongs to the swipe. */
+    /** Deferred, because releasing the mouse after a swipe also fires a click, which is ignored. */
     endSwipe() {
       setTimeout(() => {
         isSwiping = false;
@@ -30,7 +30,7 @@ function createRows() {
 
 const ListListContext = createContext(createRows());
 
-/** Lets the rows of one feed know of each other. */
+/** Shares the swipe state between the rows of one feed. */
 export function ListListProvider({ children }: PropsWithChildren) {
   const [rows] = useState(createRows);
   return <ListListContext value={rows}>{children}</ListListContext>;

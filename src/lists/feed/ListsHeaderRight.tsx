@@ -7,7 +7,7 @@ import { Icon } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Starts a new list from beside the title of the tab. */
+/** The "add list" button in the tab's header. */
 export function ListsHeaderRight({ area }: { area: 'small' | 'large' }) {
   const navigation = useNavigation();
   const { t } = useTranslation();

@@ -12,7 +12,7 @@ import { openApp } from '@/testing/openApp';
 
 const ana = makeUser();
 
-test('an iPhone shows the balances of a list that is held', async () => {
+test('on iOS, a long press on a list shows its balances', async () => {
   const list = makeList({ name: 'Everybody who lived in the yellow house' });
   const own = makeMemberOf(list, ana, { nickname: 'Ana' });
   const ben = makeMember({ list_id: list.id, nickname: 'Ben' });

@@ -67,8 +67,8 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
 }
 
 /**
- * The first time, this follows the push message that launched the app. Whenever the tab is looked
- * at, the app may also ask for something; each prompt knows its own time.
+ * On the first focus, handles the push notification that launched the app. On every focus, may show
+ * the rating and notification permission prompts; each decides itself whether it is due.
  */
 function usePrompts(hasAcceptedTerms: boolean) {
   const { askForRating } = useAskForRating();

@@ -11,7 +11,7 @@ import { getListsThunk } from '../thunks';
 
 const LISTS_PER_PAGE = 15;
 
-/** One view of the lists, and what fetches a page of it. */
+/** The active or archived lists from the store, and a function that fetches a page of them. */
 export function useGetLists({ archived }: { archived: boolean }) {
   const key = syncKeyForLists({ archived });
   const makeThunk = useCallback(

@@ -18,11 +18,11 @@ const MAX_TITLE_LENGTH = 26;
 const shorten = (name: string) =>
   name.length < MAX_TITLE_LENGTH ? name : `${name.slice(0, MAX_TITLE_LENGTH)}...`;
 
-/** What people do with the lists of a feed. The screen draws `actionSheet`. */
+/** The handlers for the feed's rows. The screen must render `actionSheet`. */
 export function useListActions(mode: ListListMode) {
   const { t } = useTranslation();
   const here = useNavigation<AppNavigation>();
-  // Seen from a tab, "List" is the tab itself.
+  // Uses the parent navigator, because inside the tabs the route "List" is the tab itself.
   const navigation = here.getParent<AppNavigation>() ?? here;
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
@@ -44,14 +44,14 @@ export function useListActions(mode: ListListMode) {
         showSuccess(t('signed_in.share.link.copied'));
       }
     } catch {
-      // Nothing was shared, as everybody can see.
+      // No error message: the user can see that nothing was shared.
     }
   }
 
   const withMembers = (listId: string, goOn: () => void) =>
     dispatch(ensureListMembersThunk(listId)).then(goOn, () => showAlert('dialog.network_error'));
 
-  /** The way back leads past the list and its settings. */
+  /** Resets the stack, so that going back leads to the list's settings and then to the list. */
   function openAddMembers(listId: string) {
     navigation.dispatch(({ routes, ...state }) =>
       CommonActions.reset({
@@ -123,7 +123,7 @@ export function useListActions(mode: ListListMode) {
         }),
         options: shortcuts(listId),
       }),
-    /** Holds what others reach by swiping, too. */
+    /** The context menu also has the swipe actions, for mouse and keyboard users. */
     onOpenMenu: (listId: string, listName: string) =>
       showActionSheet({
         options: [...shortcuts(listId), options.archive(listId), options.leave(listId, listName)],

@@ -7,11 +7,11 @@ const RECONNECT_MS = 10_000;
 
 type Options = {
   archived: boolean;
-  /** Runs beside the very first fetch. */
+  /** Runs in parallel with the very first fetch. */
   onFirstFetch?: () => Promise<unknown>;
 };
 
-/** Keeps one view of the lists current and gives its feed what it shows. */
+/** Keeps the active or archived lists up to date and returns the props for their feed. */
 export function useListsView({ archived, onFirstFetch }: Options) {
   const { setNeedsSync } = useLocalSync();
   const [fetch, { data, loading }] = useGetLists({ archived });
@@ -28,14 +28,14 @@ export function useListsView({ archived, onFirstFetch }: Options) {
   const hasAnswer = paginationMetadata.pages.length > 0;
   const isWaiting = hasNetworkError || !hasAnswer;
 
-  // What is marked as stale is fetched again while somebody looks at it.
+  // Retry after a failed fetch: marking the data as stale refetches it if the screen is focused.
   useEffect(() => {
     if (!isWaiting || isFetching) return;
     const timer = setTimeout(() => setNeedsSync(key), RECONNECT_MS);
     return () => clearTimeout(timer);
   }, [isWaiting, isFetching, key, setNeedsSync]);
 
-  // The end can be reached while the first page is being fetched anew, and is reached only once.
+  // onEndReached fires only once, possibly during a refetch of page 1, so it is kept as state.
   const [isAtEnd, setIsAtEnd] = useState(false);
   const fetchNextPage = useEffectEvent(() => {
     setIsAtEnd(false);
@@ -53,10 +53,10 @@ export function useListsView({ archived, onFirstFetch }: Options) {
     feedProps: {
       data: listContainers,
       isFetchingMore,
-      // Archiving can leave fewer pages than were fetched.
+      // >=, because archiving can reduce totalPages below the number of pages fetched.
       hasFetchedAll: paginationMetadata.currentPage >= paginationMetadata.totalPages,
       hasNetworkError,
-      // Only an answer of the server tells that there are no lists; a failed fetch doesn't.
+      // The empty state needs a server response; a failed fetch doesn't mean there are no lists.
       hasFetchedOnce: hasNetworkError ? !isRefreshing : hasAnswer,
       onFetchAgain: refresh,
       onEndReached: () => setIsAtEnd(listContainers.length > 0),
@@ -64,5 +64,5 @@ export function useListsView({ archived, onFirstFetch }: Options) {
   };
 }
 
-/** Whatever is wrong beside the network shows as a toast. */
+/** The app-wide error handler already shows errors other than network errors as a toast. */
 const toldElsewhere = () => undefined;
