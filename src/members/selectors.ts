@@ -6,7 +6,7 @@ const isUser =
   ({ member }: ListMemberContainer) =>
     member.user_id === userId;
 
-/** The user's own place in the list, unless they left it. */
+/** The user's member record in the list; null if they left it. */
 export const listCurrentMemberSelector = (state: RootState, listId: string, userId: string) =>
   Object.values(state.listMembers[listId]?.available ?? {}).find(isUser(userId)) ?? null;
 

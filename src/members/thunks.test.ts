@@ -17,7 +17,7 @@ async function start(members = [ben()]) {
   return { server, store, fetchMembers };
 }
 
-test('a new name on the second page is seen although the first page has not changed', async () => {
+test('a change on page 2 is fetched even when page 1 is unchanged', async () => {
   const last = ben();
   const { server, fetchMembers } = await start([...range(150).map(ben), last]);
   await fetchMembers();
@@ -26,7 +26,7 @@ test('a new name on the second page is seen although the first page has not chan
   expect(names).toContain('Benny');
 });
 
-test('the members of a list that was left are fetched in full again', async () => {
+test('after leaving a list, its members are refetched without a cached ETag', async () => {
   const { server, store, fetchMembers } = await start();
   expect(await fetchMembers()).toHaveLength(2);
 

@@ -10,7 +10,7 @@ import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
 
-/** Fetches the members of a list; with `all`, also those who were removed from it. */
+/** Fetches the members of a list; with `all`, including removed members. */
 export const fetchAllListMembersThunk =
   (listId: string, all: boolean): AppThunk<Promise<ListMemberContainer[]>> =>
   async (dispatch, getState, { api, getListMembersApi }) => {
@@ -25,7 +25,7 @@ export const fetchAllListMembersThunk =
         members.push(...(await fetchPage(page)).data);
       }
       dispatch(addOrUpdateListMembers({ listId, data: members, resetAvailable: !all }));
-      // That the first page has not changed would say nothing about the others.
+      // Drop the ETags: a 304 for page 1 would hide changes on later pages.
       if (pagination.total_pages > 1) api.clearCache(cacheKey);
       return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
     } catch (error) {
@@ -35,7 +35,7 @@ export const fetchAllListMembersThunk =
     }
   };
 
-/** Has the members of a list at hand. */
+/** Fetches the members of a list unless the store has them. */
 export const ensureListMembersThunk =
   (listId: string): AppThunk =>
   async (dispatch, getState) => {
@@ -44,7 +44,9 @@ export const ensureListMembersThunk =
     }
   };
 
-/** The user's own place in the list: as stored, unless the server is to be asked anew. */
+/**
+ * The user's member record in the list: from the store, or fetched if missing or `force` is set.
+ */
 export const getCurrentListMemberThunk =
   (listId: string, userId: string, force = false): AppThunk<Promise<ListMemberContainer>> =>
   async (dispatch, getState) => {
@@ -57,7 +59,7 @@ export const getCurrentListMemberThunk =
     return own;
   };
 
-/** Takes the user off the list. With `anonymise` their amounts stay, under a member without account. */
+/** Leaves the list. With `anonymise` the user's amounts stay, under a member without an account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>
   async (dispatch, _getState, { api, leaveListMemberApi, deleteListMemberApi }) => {
@@ -65,14 +67,14 @@ export const leaveListThunk =
       const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
       await (anonymise ? leaveListMemberApi : deleteListMemberApi)(member.id);
     } catch (error) {
-      // Somebody else has removed the user already.
+      // A 403 means that somebody else has already removed the user.
       if (!(error instanceof UnauthorizedError)) throw error;
     }
     dispatch(deleteList({ listId }));
     dispatch(deleteListMembersForList({ listId }));
     dispatch(updateData({ key: syncKeyForList(listId), isInitialized: false }));
     dispatch(removeListFromViews(listId));
-    // Whoever joins the list again needs all of it, not the news that nothing has changed.
+    // Clear the ETag cache: after rejoining, the deleted data must be refetched, not get a 304.
     api.clearCache();
   };
 

@@ -27,7 +27,7 @@ type ListMemberProps = {
   withBorder?: boolean;
 };
 
-/** A member as a row, with what is known and wanted of them. */
+/** A member row: avatar and name, and optionally email, invitation badge, balance or check mark. */
 export function ListMember({
   icon,
   initials,

@@ -52,7 +52,7 @@ export function ListMemberList({ data, onPressCell, ...surroundings }: ListMembe
 type ListMemberListCellProps = {
   container: ListMemberContainer;
   onPress: (container: ListMemberContainer) => void;
-  /** The last row closes the rounded group. */
+  /** Rounds the bottom corners; set on the last row. */
   radii: boolean;
 };
 
@@ -77,7 +77,7 @@ export function ListMemberListCell({ container, onPress, radii }: ListMemberList
         {truncateNickname(nickname)}
       </Text>
       {user_id === null && (
-        // It shows what a press on the row does. A browser allows no button within another.
+        // Only looks like a button: the row handles the press, and HTML forbids nested buttons.
         <View aria-hidden pointerEvents="none">
           <Button
             role="presentation"

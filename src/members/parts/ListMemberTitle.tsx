@@ -2,7 +2,7 @@ import type { ListMemberContainer } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Text } from '@/ui/Text';
 
-/** Says how many members follow. */
+/** A heading with the number of members. */
 export function ListMemberTitle({ items }: { items: ListMemberContainer[] }) {
   const { t } = useTranslation();
   const count = items.length;

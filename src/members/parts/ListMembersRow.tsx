@@ -10,12 +10,12 @@ const RING = 2;
 
 type ListMembersRowProps = Omit<PressableProps, 'children' | 'style'> & {
   listMembers: ListMemberContainer[];
-  /** People of whom only the number is known. */
+  /** The number of further people, shown with placeholder avatars. */
   anonymousMembersCount?: number;
   avatarSize?: number;
 };
 
-/** The first members as overlapping avatars, and how many there are besides. */
+/** The first members as overlapping avatars, followed by a count of the rest. */
 export function ListMembersRow({
   listMembers,
   anonymousMembersCount = 0,
@@ -51,7 +51,7 @@ export function ListMembersRow({
         </View>
       ))}
       {Array.from({ length: strangers }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
+        // biome-ignore lint/suspicious/noArrayIndexKey: the placeholders are identical
         <View key={index} style={ring(known.length + index)}>
           <ProfileImage size={avatarSize} />
         </View>
