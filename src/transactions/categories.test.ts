@@ -3,7 +3,7 @@ import { getCategoriesThunk } from './categories';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-test('categories are fetched once a week, and for every language', async () => {
+test('categories are refetched after a week or when the language changes', async () => {
   const { server, store } = await startApp();
   const fetches = () => server.requests.filter(({ path }) => path === '/api/categories').length;
 
@@ -20,7 +20,7 @@ test('categories are fetched once a week, and for every language', async () => {
   expect(fetches()).toBe(3);
 });
 
-test('a failure leaves the categories to be fetched at the next start', async () => {
+test('a failed fetch does not mark the categories as fresh', async () => {
   const { server, store } = await startApp();
   server.faults.push({ path: '/api/categories', status: 422, times: 1 });
   await store.dispatch(getCategoriesThunk('en-GB'));

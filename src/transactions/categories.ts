@@ -5,7 +5,7 @@ import type { AppThunk } from '@/state/types';
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** Fetches the categories again when they are old or in another language. It never fails. */
+/** Refetches the categories if they are over a week old or in another language. Never rejects. */
 export const getCategoriesThunk =
   (locale: string, options: CallOptions = {}): AppThunk =>
   async (dispatch, getState, { getCategoriesApi }) => {

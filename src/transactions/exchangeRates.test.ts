@@ -3,7 +3,7 @@ import { getExchangeRateThunk } from './exchangeRates';
 
 const HOUR = 60 * 60 * 1000;
 
-test('rates are asked for once an hour, also while they stay the same', async () => {
+test('rates are fetched at most once an hour, also after a 304', async () => {
   const { server, store } = await startApp();
   const start = Date.now();
   for (const [time, asked] of [

@@ -17,7 +17,7 @@ const NO_RATE = -1;
 export const baseRatesUpdatedAt = (state: RootState, iso: string) =>
   selectBaseRateByCurrency(state, iso)?.exchange_rate.updated_at;
 
-/** What one unit of the source currency is worth in the target currency; -1 when that is unknown. */
+/** The value of one unit of the source currency in the target currency; -1 if unknown. */
 export function exchangeRateSelector(state: RootState, source: string, target: string) {
   if (source === target) return 1;
   const sourceRate = selectBaseRateByCurrency(state, source)?.exchange_rate.rate;
@@ -26,7 +26,7 @@ export function exchangeRateSelector(state: RootState, source: string, target: s
   return Number.parseFloat(targetRate) / Number.parseFloat(sourceRate);
 }
 
-/** Asks the server first when the stored rates are too old. Without a connection they have to do. */
+/** Refetches the rates first if they are stale. If that fails, it uses the stored rates. */
 export const getExchangeRateThunk =
   (source: string, target: string): AppThunk<Promise<number>> =>
   async (dispatch, getState, { getExchangeRatesApi }) => {
@@ -34,7 +34,7 @@ export const getExchangeRateThunk =
     if (source !== target && Date.now() - updatedAt > FRESH_MS) {
       const rates = await getExchangeRatesApi().then(
         ({ data }) => data,
-        // Rates that have not changed are fresh for another hour.
+        // After a 304 the stored rates are written again, which caches them for another hour.
         (error) =>
           error instanceof NotModifiedError ? Object.values(getState().baseRates.entities) : [],
       );
@@ -43,7 +43,7 @@ export const getExchangeRateThunk =
     return exchangeRateSelector(getState(), source, target);
   };
 
-/** Brings a queued transaction to today's rate; false as long as no rate is known. */
+/** Converts a queued transaction at the current exchange rate; false if no rate is known. */
 export const updateExchangeRateForQueuePayload =
   <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
     item: Item,

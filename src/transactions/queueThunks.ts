@@ -25,7 +25,7 @@ import {
   toListPaymentAttributes,
 } from './requestAttributes';
 
-/** A new transaction, or an entry rewritten in its place. */
+/** The action that adds a new transaction to the queue or, if `isRewritten`, replaces its entry. */
 function storeNewItem(
   entry: Omit<ListQueueItem, 'payload'>,
   request: ListTransactionRequest,
@@ -72,8 +72,8 @@ export const queueNewTransaction: Queue =
   };
 
 /**
- * Entries are found by the id of their transaction: while somebody was typing, the entry that they
- * opened can have been sent, or have become an edit.
+ * Looks up entries by transaction id, not by queue id: while the editor was open, the entry may
+ * have been sent or turned into an edit.
  */
 export const queueChange: Queue = (listId, userId, request, picture) => (dispatch, getState) => {
   const { queueItems, edits } = listQueueItemsSelector(getState(), listId, userId);

@@ -22,7 +22,7 @@ import {
   transformSharesAttributesToShareContainerWithCurrency,
 } from '@/state/transactions/shares';
 
-// What the editor saves, as the server takes it, and back.
+// Conversions between the editor's transactions and the API's request attributes.
 
 const itemAttributes = ({
   id,
@@ -66,7 +66,7 @@ export const toListPaymentAttributes = (request: TransferRequest): ListPaymentAt
   payed_on: request.date,
 });
 
-// Changes carry the shares under the name under which the server answers them.
+// Updates send `shares`, as in responses, instead of `shares_attributes`.
 const asUpdate = <Attributes extends ExpenseAttributes | IncomeAttributes>({
   shares_attributes: shares,
   ...attributes
@@ -102,7 +102,7 @@ const sharedEditFields = (item: QueuedExpense | QueuedIncome) => ({
   recurring_task_attributes: item.recurring_task,
 });
 
-/** A queued new transaction as a change to the one that the server has got in the meantime. */
+/** Converts a queued new transaction to an edit, for when the server has already created it. */
 export function toEditPayload(entry: QueueListItemRequest): ListQueueEditPayload {
   if (isExpenseQueueListItemRequest(entry)) {
     const { expense } = entry.payload;

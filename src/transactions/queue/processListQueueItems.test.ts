@@ -64,7 +64,7 @@ async function start() {
     change,
     replay: () => store.dispatch(processListQueueItems(trip.id, ana.id)),
     queue: () => Object.values(store.getState().listQueue).flat() as ListQueueEntry[],
-    /** What the server has, by name. */
+    /** The names of the items on the server. */
     items: () =>
       [server.expenses, server.incomes, server.listPayments].flatMap((table) =>
         table.where(() => true).map(({ name }) => name),
@@ -73,7 +73,7 @@ async function start() {
   };
 }
 
-describe('a connection that breaks', () => {
+describe('a failed request', () => {
   const REQUESTS = [
     'POST /api/lists/trip/incomes',
     'PATCH /api/incomes/deposit/image',
@@ -97,20 +97,20 @@ describe('a connection that breaks', () => {
     return app;
   }
 
-  test('is tried at every request that a replay makes', async () => {
+  test('is tested below for every request that a replay makes', async () => {
     const { replay, asked } = await queueOfEachKind();
     await replay();
     expect(asked()).toEqual(REQUESTS);
   });
 
   const faults: [string, Fault][] = [
-    ['before the server reads it', { drop: 'request' }],
-    ['before its answer arrives', { drop: 'answer' }],
-    ['in the server', { status: 500, body: { message: 'The server has failed.' } }],
+    ['(request lost)', { drop: 'request' }],
+    ['(response lost)', { drop: 'answer' }],
+    ['(server error)', { status: 500, body: { message: 'The server has failed.' } }],
   ];
   test.each(
     REQUESTS.flatMap((request) => faults.map(([when, fault]) => [request, when, fault] as const)),
-  )('at %s %s loses nothing and sends nothing twice', async (request, _, fault) => {
+  )('%s %s loses nothing and duplicates nothing', async (request, _, fault) => {
     const { server, replay, queue, items } = await queueOfEachKind();
     const [method, path] = request.split(' ');
     server.faults.push({ method, path, ...fault });
@@ -124,8 +124,8 @@ describe('a connection that breaks', () => {
   });
 });
 
-describe('a transaction changed', () => {
-  test('while it is being sent reaches the server too', async () => {
+describe('a transaction edited', () => {
+  test('while it is being sent is saved with the edit', async () => {
     const { server, create, change, replay, queue, items } = await start();
     create(taxi());
     server.faults.push({ method: 'POST', delayMs: 50 });
@@ -137,7 +137,7 @@ describe('a transaction changed', () => {
     expect(queue()).toEqual([]);
   });
 
-  test('after the answer to the first version was lost is not taken for the first', async () => {
+  test('after the response to its first version was lost is saved with the edit', async () => {
     const { server, create, change, replay, queue, items } = await start();
     create(taxi());
     server.faults.push({ method: 'POST', drop: 'answer' });
@@ -148,7 +148,7 @@ describe('a transaction changed', () => {
     expect(queue()).toEqual([]);
   });
 
-  test('in an editor that was opened before it was sent becomes an edit', async () => {
+  test('in an editor that was opened before it was sent is queued as an edit', async () => {
     const { create, change, replay, queue, items } = await start();
     create(taxi());
     const queue_id = queue()[0]?.queue_id;
@@ -158,7 +158,7 @@ describe('a transaction changed', () => {
     expect(items()).toEqual(['Dinner', 'Night taxi']);
   });
 
-  test('in another category offline has it on the server', async () => {
+  test('offline to another category is saved with that category', async () => {
     const { server, change, replay } = await start();
     change({ ...lateDinner, category_id: 7, category_source: 'user_defined' });
     await replay();
@@ -169,14 +169,14 @@ describe('a transaction changed', () => {
   });
 });
 
-test('two fetches at the same time send everything once', async () => {
+test('two concurrent replays send each entry once', async () => {
   const { change, replay, asked } = await start();
   change(lateDinner);
   await Promise.all([replay(), replay()]);
   expect(asked()).toEqual(['PUT /api/expenses/dinner']);
 });
 
-test('what the server refuses waits until its author changes it', async () => {
+test('an entry that the server rejects is not retried until the user edits it', async () => {
   const { create, change, replay, queue, asked, items } = await start();
   const empty = shared('taxi', 'Taxi', euros(0));
   create({ ...empty, type: 'expense' });
@@ -190,7 +190,7 @@ test('what the server refuses waits until its author changes it', async () => {
   expect(items()).toEqual(['Dinner', 'Taxi']);
 });
 
-test('a change to a transaction that was settled in the meantime is given up', async () => {
+test('an edit of a transaction that has since been settled is discarded', async () => {
   const { server, change, replay, queue } = await start();
   server.expenses.change('dinner', { settle_id: 'settle' });
   change(lateDinner);
@@ -198,7 +198,7 @@ test('a change to a transaction that was settled in the meantime is given up', a
   expect(queue()).toEqual([]);
 });
 
-test('a transaction waits as long as no rate for its currency is known', async () => {
+test('a transaction stays queued until an exchange rate for its currency is known', async () => {
   const { server, create, replay, queue } = await start();
   server.faults.push({ path: '/api/exchange_rates', status: 503, body: '<h1>Down</h1>' });
   create({ ...shared('taxi', 'Taxi', { fractional: 2000, currency: 'USD' }), type: 'expense' });
@@ -208,11 +208,11 @@ test('a transaction waits as long as no rate for its currency is known', async (
   ]);
 
   await replay();
-  // 20.00 dollars at 1.09 dollars for a euro.
+  // 20.00 USD at 1.09 USD per euro.
   expect(server.expenses.get('taxi').amount).toEqual(euros(1835));
 });
 
-test("another account's transactions stay on the device", async () => {
+test("another account's queued transactions are not sent", async () => {
   const { store, replay, queue, asked } = await start();
   store.dispatch(queueNewTransaction(trip.id, 'somebody-else', taxi()));
   await replay();
@@ -220,7 +220,7 @@ test("another account's transactions stay on the device", async () => {
   expect(queue()).toHaveLength(1);
 });
 
-test('what a broken replay leaves goes out after a restart', async () => {
+test('what an interrupted replay left in the queue is sent after a restart', async () => {
   const { server, items } = await start();
   const open = async () => {
     const store = makeStore();
@@ -246,10 +246,25 @@ describe('after a fetch', () => {
     { expense: makeExpense({ id: 'taxi', list_id: trip.id, ...fields }), permissions: {} },
   ];
   test.each([
-    ['a new transaction that the server has is done', fetched(), undefined, []],
-    ['one whose picture is missing there keeps it', fetched(), picture, ['edits']],
-    ['one that was deleted there is done', fetched({ status: 'deleted' }), picture, []],
-    ['others stay', fetched({ id: 'hotel' }), undefined, ['expenses']],
+    ['a new transaction that the server has is removed from the queue', fetched(), undefined, []],
+    [
+      'a new transaction whose image is not uploaded yet becomes an edit',
+      fetched(),
+      picture,
+      ['edits'],
+    ],
+    [
+      'a new transaction that was deleted on the server is removed from the queue',
+      fetched({ status: 'deleted' }),
+      picture,
+      [],
+    ],
+    [
+      'a new transaction that was not in the response stays queued',
+      fetched({ id: 'hotel' }),
+      undefined,
+      ['expenses'],
+    ],
   ])('%s', async (_, containers, image, left) => {
     const { store, create } = await start();
     create(taxi(), image);
@@ -260,9 +275,9 @@ describe('after a fetch', () => {
 
   test.each([
     ['stays', fetched(), 1],
-    ['ends with its transaction', fetched({ status: 'deleted' }), 0],
-    ['ends with a settlement', fetched({ settle_id: 'settle' }), 0],
-  ])('a change %s', async (_, containers, left) => {
+    ['is discarded when its transaction was deleted', fetched({ status: 'deleted' }), 0],
+    ['is discarded when its transaction was settled', fetched({ settle_id: 'settle' }), 0],
+  ])('a queued edit %s', async (_, containers, left) => {
     const { store, change, queue } = await start();
     change(taxi());
     store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
@@ -270,7 +285,7 @@ describe('after a fetch', () => {
   });
 });
 
-test('two transactions of the same millisecond have different ids', async () => {
+test('two transactions queued in the same millisecond get different queue ids', async () => {
   const { create, queue } = await start();
   jest.useFakeTimers();
   create(taxi());

@@ -14,7 +14,8 @@ const replay =
     const { queueItems, edits } = listQueueItemsSelector(getState(), listId, userId);
     for (const { queue_id } of [...queueItems, ...edits]) {
       let sent: unknown;
-      // One request at a time: what it leaves over, a picture for instance, is the same entry again.
+      // One request per iteration. Remaining work, such as an image upload, stays in the same
+      // entry.
       while (getState().user.id === userId) {
         const entry = findListQueueItem(getState().listQueue, queue_id);
         if (entry?.status !== QueueListItemState.Pending || entry.payload === sent) break;
@@ -27,13 +28,13 @@ const replay =
 const running = new Map<string, Promise<void>>();
 
 /**
- * Sends what a user has queued for a list: new transactions first, then changes. It never fails;
- * what could not be sent waits for the next time.
+ * Sends a user's offline queue for a list: new transactions first, then edits. Never rejects;
+ * entries that could not be sent are retried on the next call.
  */
 export const processListQueueItems =
   (listId: string, userId: string): AppThunk =>
   (dispatch) => {
-    // Two fetches at the same time would otherwise send every change twice.
+    // Concurrent calls share one replay; otherwise every entry would be sent twice.
     const key = `${listId} ${userId}`;
     const current =
       running.get(key) ?? dispatch(replay(listId, userId)).finally(() => running.delete(key));
@@ -41,7 +42,7 @@ export const processListQueueItems =
     return current;
   };
 
-/** Removes entries of which the fetched items show that the server has them, or never will. */
+/** Removes queue entries that the fetched items show to be already saved, deleted or settled. */
 export const deleteListQueueItemsForListItems =
   (listId: string, userId: string, containers: ListItemContainer[]): AppThunk<void> =>
   (dispatch, getState) => {

@@ -129,7 +129,7 @@ export const processListQueueListPaymentEdit =
       ),
     );
 
-/** Sends an entry of any kind. */
+/** Sends a queue entry of any type. */
 export function replayListQueueEntry(entry: ListQueueEntry): AppThunk {
   if (isExpenseQueueListItemRequest(entry)) return processListQueueExpense(entry);
   if (isIncomeQueueListItemRequest(entry)) return processListQueueIncome(entry);

@@ -15,12 +15,14 @@ import {
 import type { AppThunk } from '@/state/types';
 import { toEditPayload } from '../requestAttributes';
 
-/** If so, the server may have an earlier version, of which it could not tell. */
+/**
+ * Edited after it was queued. The server may then have an older version whose response was lost.
+ */
 export const wasRewritten = ({ queue_id, created }: ListQueueEntry) => queue_id !== String(created);
 
 /**
- * Takes an entry that the server has out of the queue. What the server still lacks stays as an
- * edit: a change made while the entry was being sent, or its picture.
+ * Removes a sent entry from the queue. Anything still unsent stays queued as an edit: a change made
+ * during the request, or the image.
  */
 export const finishListQueueEntry =
   (sent: ListQueueEntry, isThisVersion = true): AppThunk<void> =>
@@ -43,14 +45,15 @@ export const finishListQueueEntry =
 const handleFailure =
   (sent: ListQueueEntry, error: unknown): AppThunk<void> =>
   (dispatch, getState) => {
-    // The item is settled by now, for instance: the change can never be made.
+    // A 403 is permanent, for example because the item has been settled, so discard the edit.
     if (error instanceof UnauthorizedError && isListQueueEdit(sent)) {
       dispatch(deleteListQueueItem(sent));
     }
-    // Only a refusal needs the author; everything else can go better the next time.
+    // Only a 4xx with a message needs the user's action; other errors are retried in the next
+    // replay.
     if (!(error instanceof ZelvantoError) || error.status >= 500) return;
     if (error.errors.id && !isListQueueEdit(sent)) {
-      // The server has this item already: the answer to an earlier attempt was lost.
+      // Duplicate id: an earlier attempt created the item, but its response was lost.
       dispatch(finishListQueueEntry(sent, !wasRewritten(sent)));
       return;
     }
@@ -60,7 +63,7 @@ const handleFailure =
     }
   };
 
-/** Makes one request for an entry. Whatever comes of it shows in the queue. */
+/** Sends one request for an entry and updates the queue with the result. Never rejects. */
 export const sendListQueueEntry =
   (entry: ListQueueEntry, request: () => Promise<ListItemContainer | undefined>): AppThunk =>
   async (dispatch) => {

@@ -3,7 +3,7 @@ import { useAppDispatch } from '@/state/hooks';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { queueChange, queueNewTransaction } from '../queueThunks';
 
-/** Keeps what a user does to a list until it can be sent. */
+/** Adds a user's new transactions and edits to the offline queue. */
 export function useListQueue(listId: string, userId: string) {
   const dispatch = useAppDispatch();
   return {
