@@ -7,7 +7,7 @@ const BANK_METHODS: string[] = [
   FinancialAccountPaymentMethod.ManualIban,
 ];
 
-/** The bank account on which the user receives money. */
+/** The active bank account, into which the user receives money. */
 export const activeBankAccountSelector = (state: RootState) =>
   selectFinancialAccounts(state).find(
     ({ financial_account: { state, payment_method } }) =>

@@ -1,8 +1,8 @@
-/** Leaves out what is easily mixed up: 0, O, I and l. */
+/** The Base58 alphabet, which omits the easily confused 0, O, I and l. */
 const DIGITS = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz';
 const BASE = BigInt(DIGITS.length);
 
-/** Writes a UUID in at most 22 letters and digits. */
+/** Encodes a UUID in Base58, at most 22 characters. */
 export function encodeUuid(uuid: string) {
   const hex = uuid.replace(/[^0-9a-f]/gi, '');
   if (!hex) throw new Error(`"${uuid}" is no UUID.`);

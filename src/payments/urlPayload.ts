@@ -1,4 +1,4 @@
-/** Writes any text so that it can travel as the value of a query parameter without escapes. */
+/** Encodes text as base64url, which needs no escaping in a query parameter. */
 export const encode = (text: string) =>
   btoa(String.fromCharCode(...new TextEncoder().encode(text)))
     .replaceAll('+', '-')
