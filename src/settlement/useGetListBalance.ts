@@ -6,7 +6,7 @@ import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
 import { getListBalancesThunk } from './thunks';
 
-/** Everybody's balance in a list, and what fetches it. */
+/** The member balances of a list from the store, and a function that fetches them. */
 export function useGetListBalance(listId: string) {
   const makeThunk = useCallback(() => getListBalancesThunk(listId), [listId]);
   const [fetch, { loading }] = useMutation(makeThunk);
