@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 
-// useTranslation returns an object literal, which only the compiler keeps from render to render.
+// useTranslation returns an object literal, which is stable only if the compiler memoizes it.
 test('Jest runs the app through the React Compiler', () => {
   const { result, rerender } = renderHook(useTranslation);
   const first = result.current;

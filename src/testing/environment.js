@@ -11,8 +11,8 @@ const NETWORK = [
   'AbortSignal',
 ];
 
-// The presets put stubs in the place of the network. Tests talk to the local server for real,
-// so Node's own are kept here and put back by restoreNetwork.js.
+// The Jest presets stub the network globals. Tests send real requests to the local server, so
+// Node's implementations are saved here and restored by restoreNetwork.js.
 module.exports = class extends ReactNativeEnvironment {
   constructor(config, context) {
     super(config, context);
@@ -25,7 +25,7 @@ module.exports = class extends ReactNativeEnvironment {
     };
   }
 
-  // An app that has lost its server would wait to ask again, and keep the tests from ending.
+  // Clears pending timers: a retry timer would keep Jest from exiting.
   async teardown() {
     this.timers.forEach(clearTimeout);
     await super.teardown();

@@ -3,14 +3,14 @@ import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
 import { DirectErrorHandlerContext } from '@/shell/errors/DirectErrorHandlerContext';
 
-/** What an error handler does to the app. */
+/** Mocks of the actions that an error handler can trigger. */
 export const errorServices = {
   showNotification: jest.fn(),
   showAlert: jest.fn(),
   logout: jest.fn(),
 };
 
-/** What a hook that handles errors is rendered with. */
+/** Render options for testing a hook that handles errors. */
 export const withErrorServices = {
   wrapper: ({ children }: PropsWithChildren) => (
     <ApiProvider api={apiClient}>

@@ -4,13 +4,13 @@ import { ZelvantoApp } from '@/shell/root/ZelvantoApp';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { startApp } from './startApp';
 
-// Screens load when they are first opened, which takes a busy machine a while.
+// Screens are loaded lazily, which is slow on a busy machine.
 configure({ asyncUtilTimeout: 10_000 });
 
 /** Starts the local server and the whole app, and waits for its first screen. */
 export async function openApp(options?: Parameters<typeof startApp>[0]) {
   const app = await startApp(options);
-  // The app goes on by itself between the steps of a test.
+  // Turns off act() warnings: the app updates asynchronously between the steps of a test.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   render(
     <Provider store={app.store}>

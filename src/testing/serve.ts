@@ -4,7 +4,7 @@ import { text } from 'node:stream/consumers';
 
 type Asked = { method?: string; url?: string; headers: IncomingHttpHeaders; body: string };
 
-/** A server that remembers what it was asked and answers as the test says. */
+/** A stub HTTP server that records requests in `asked` and responds through `answer`. */
 export async function serve() {
   const asked: Asked[] = [];
   const server = createServer(async (request, response) => {
@@ -17,7 +17,7 @@ export async function serve() {
   const serving = {
     address: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     asked,
-    /** Requests count from 1. */
+    /** `_count` is the number of the request, starting at 1. */
     answer: (response: ServerResponse, _count: number): unknown => json(response, {}),
     close: () => {
       server.closeAllConnections();
@@ -30,7 +30,7 @@ export async function serve() {
 export const json = (response: ServerResponse, body: unknown, status = 200, headers = {}) =>
   response.writeHead(status, headers).end(JSON.stringify(body));
 
-/** Waits for the network while the clock of the test stands still. */
+/** Polls until the condition holds. Waits for real network I/O while the timers are fake. */
 export async function until(condition: () => boolean) {
   while (!condition()) await new Promise(setImmediate);
 }

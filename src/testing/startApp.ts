@@ -14,15 +14,15 @@ import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 
 type Options = Records & {
-  /** Who is signed in; null for nobody. */
+  /** The signed-in user; null for signed out. */
   user?: User | null;
 };
 
 let running: Server | undefined;
 
 /**
- * Starts the local server with these records, and a new store. The signed-in user is a member of
- * every list, unless the records say who the members are. Both end with the test.
+ * Starts the local server with these records and creates a store, both for one test. Unless
+ * `members` is given, the signed-in user is a member of every list.
  */
 export async function startApp({ user = makeUser(), ...records }: Options = {}) {
   const database = emptyDatabase();
@@ -35,7 +35,7 @@ export async function startApp({ user = makeUser(), ...records }: Options = {}) 
     addPerson(database, person, null);
   }
   running = await listen(createApp(database, { controls }), Number(new URL(API_URL).port));
-  // The next test has another server on this port, where an old connection would fail.
+  // No keep-alive: the next test starts a new server on this port, and a reused socket would fail.
   running.maxRequestsPerSocket = 1;
 
   apiClient.clearCache();
@@ -52,7 +52,7 @@ afterEach(async () => {
   const server = running;
   running = undefined;
   if (!server) return;
-  // What is still being asked gets its answer, or it would be asked again after the test.
+  // Lets in-flight requests finish first; otherwise they would be retried after the test.
   const impatience = setTimeout(() => server.closeAllConnections(), 500);
   await new Promise((resolve) => server.close(resolve));
   clearTimeout(impatience);
