@@ -59,7 +59,7 @@ const LARGEST_BODY = 10 * 1024 * 1024;
 
 type Options = {
   appScheme?: string;
-  /** Only for tests: faults to cause, and a log of the requests. */
+  /** Only for tests: fault injection and a request log. */
   controls?: Controls;
   onChange?: () => void;
 };
@@ -73,9 +73,9 @@ export function createApp(
     app.on('ALL', ['/api/*', '/oauth/*'], controlled(database, controls));
     app.route('/test', testRoutes(database, controls));
   }
-  // Sign-in pages answer the window that opened them, which the strict opener policy would cut off.
+  // The sign-in popup replies to its opener, which Cross-Origin-Opener-Policy would block.
   app.use(secureHeaders({ strictTransportSecurity: false, crossOriginOpenerPolicy: false }));
-  // A DELETE has no body, and the limiter fails on requests without one.
+  // Not for DELETE: it has no body, and bodyLimit fails on requests without one.
   app.on(
     ['POST', 'PUT', 'PATCH'],
     '*',

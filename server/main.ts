@@ -41,7 +41,7 @@ async function main() {
   const server = options.port
     ? await listen(app, Number(options.port), options.host)
     : await listenFrom(DEFAULT_PORT);
-  // "localhost" can also mean ::1, where another program may have the same port.
+  // Not "localhost": it can resolve to ::1, where another program may use the same port.
   address = `http://${options.host === LOOPBACK ? LOOPBACK : ownAddress()}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
@@ -61,7 +61,7 @@ async function main() {
   }
 }
 
-/** The state in the file, or a new household that can be kept there. */
+/** Loads the database from the file, or creates the demo data and saves it there. */
 async function openDatabase(file?: string) {
   try {
     const database = (file && loadDatabase(file)) || emptyDatabase();

@@ -6,7 +6,7 @@ import { startSession } from './sessions';
 
 const tokenIn = (link = '') => link.split('/').find((part) => part.length > 30) ?? '';
 
-test('a new account can be used once its address is confirmed, by a link that works once', async () => {
+test('signing in requires confirming the email address by a single-use link', async () => {
   const { server } = await startApp({ user: null });
   const person = ['Bo', 'Smit', 'bo@example.com', 'a-password'] as const;
   await apiCalls.createUser(...person, false);
@@ -23,7 +23,7 @@ test('a new account can be used once its address is confirmed, by a link that wo
   await expect(again).rejects.toMatchObject({ errors: { token: [expect.any(String)] } });
 });
 
-test('an invitation by mail vouches for the address it was sent to, and for no other', async () => {
+test('an invitation token confirms only the email address that it was sent to', async () => {
   const host = makeUser();
   const list = makeList();
   const guest = makeMember({ list_id: list.id, nickname: 'Bo' });
@@ -38,7 +38,7 @@ test('an invitation by mail vouches for the address it was sent to, and for no o
   expect((await register('bo@example.com')).current_user.state).toBe('confirmed');
 });
 
-test('the link in the mail lets people choose a new password, which signs out their other devices', async () => {
+test('a password reset by mail signs out only the other devices', async () => {
   const user = makeUser();
   const { server } = await startApp({ user });
   const elsewhere = startSession(server, user.id);

@@ -14,7 +14,7 @@ const renew = async (refresh_token: string) => {
   return (await apiClient.auth.request('/oauth/token', fields)).json();
 };
 
-test('old tokens work until the new ones are used, so that a lost answer signs nobody out', async () => {
+test('after a token refresh, the old tokens work until the new ones are used', async () => {
   const user = makeUser();
   const { server } = await startApp({ user });
   const old = startSession(server, user.id);
@@ -29,7 +29,7 @@ test('old tokens work until the new ones are used, so that a lost answer signs n
   await expect(renew(old.refresh_token)).rejects.toMatchObject({ error: 'invalid_grant' });
 });
 
-test('an expired access token is refused', async () => {
+test('an expired access token is rejected', async () => {
   const user = makeUser();
   const { server } = await startApp({ user });
   expect(await isWelcome(startSession(server, user.id, { lifetime: 0 }).id)).toBe(false);

@@ -63,7 +63,7 @@ export const requireSignIn = (database: Database) =>
     const session = sessionOf(database, c);
     if (!session) throw new Refusal(401, 'Please sign in.');
 
-    // The answer to a renewal can get lost, so the tokens before it work until the new ones are used.
+    // A refresh response can get lost, so the old tokens stay valid until the new ones are used.
     if (session.replaces) {
       database.sessions.delete(session.replaces);
       session.replaces = null;

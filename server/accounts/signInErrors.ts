@@ -11,7 +11,7 @@ const MESSAGES = {
   account_already_connected: 'This account is already connected to another account.',
 };
 
-/** The app tells these refusals apart by their names, so they stand where a text would. */
+/** The app identifies sign-in errors by their code, so the field error is the code, not a text. */
 export function refuseSignIn(name: keyof typeof MESSAGES): never {
   throw new Refusal(422, MESSAGES[name], { sign_in_error: [name] });
 }

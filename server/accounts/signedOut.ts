@@ -52,7 +52,7 @@ async function register(database: Database, c: Context) {
   return { user: addPerson(database, user, password_hash), invitation_token };
 }
 
-/** For apps without an OAuth client, which are signed in by a cookie. */
+/** Cookie-based sign-in, for apps without an OAuth client. */
 function signInWithCookie(database: Database, c: Context, user: User) {
   const session = startSession(database, user.id, { lifetime: 30 * DAY });
   setCookie(c, 'session', session.id, {
@@ -66,7 +66,7 @@ function signInWithCookie(database: Database, c: Context, user: User) {
 
 const signInForm = z.object({ user: z.object({ email: z.string(), password: z.string() }) });
 
-/** What people can do before they are signed in. */
+/** The account routes that need no sign-in. */
 export const signedOutRoutes = (database: Database) =>
   new Hono()
     .post('/users', async (c) => {
@@ -76,7 +76,7 @@ export const signedOutRoutes = (database: Database) =>
     })
     .post('/invited_users', async (c) => {
       const { user, invitation_token = '' } = await register(database, c);
-      // The invitation went to this address, so whoever holds its token has read that mail.
+      // The token confirms only the invited email address; any other needs a confirmation mail.
       if (database.invitations.find(invitation_token)?.email !== user.email.toLowerCase()) {
         mailConfirmation(database, user, user.email);
         return c.json({ current_user: user }, 201);
@@ -147,9 +147,9 @@ export const signedOutRoutes = (database: Database) =>
       const link = openMailedLink(database, 'password', c.req.param('token'));
       await setPassword(database, link.user_id, body.password.password);
       database.mailedLinks.delete(link.id);
-      // Who is signed in here stays so.
+      // Signs out the other devices and keeps the session of this request.
       endSessions(database, link.user_id, sessionOf(database, c));
-      // The link came by mail, which proves the address as well as a confirmation does.
+      // The reset link was sent by mail, so using it also confirms the email address.
       database.users.change(link.user_id, { state: 'confirmed' });
       return c.json({});
     });

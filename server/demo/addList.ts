@@ -36,7 +36,7 @@ export function addList(database: Database, demo: DemoList) {
     database.splitTemplates.put({ ...template, share_type: 'factor' });
   }
 
-  // Settlements end their day, so that each takes in what was entered until then.
+  // A settlement is sorted after the entries of its day, so that it includes them.
   const events = [
     ...demo.entries.map((entry) => ({
       daysAgo: entry.daysAgo,

@@ -11,7 +11,7 @@ import { PASSWORD, PEOPLE } from './people';
 
 export const DEMO_SIGN_IN = { email: PEOPLE.robin.email, password: PASSWORD };
 
-/** A few friends who share flats, trips and a cat, as of today. */
+/** Fills the database with the demo users and their lists, dated relative to today. */
 export async function fillWithHousehold(database: Database) {
   const password = await hashPassword(PASSWORD);
   const joined = now() - 320 * DAY;
@@ -24,7 +24,7 @@ export async function fillWithHousehold(database: Database) {
       first_name,
       last_name,
       payment_onboarding_times_viewed: 3,
-      // One of them still meets the terms, so that they can be looked at.
+      // One user has not accepted the terms, so that the terms screen can be tried.
       terms_accepted: email !== PEOPLE.daan.email,
       created_at: joined,
       updated_at: joined,
@@ -32,7 +32,7 @@ export async function fillWithHousehold(database: Database) {
     const image = drawing ? addPicture(database, 'image/svg+xml', Buffer.from(drawing)) : null;
     addPerson(database, { ...user, avatar: { ...user.avatar, image } }, password);
   }
-  // The page that plays Google suggests this person, so that signing in there leads here too.
+  // The fake Google page is prefilled with this user, so Google sign-in opens the demo account.
   database.connectedAccounts.put({
     id: idOf('google'),
     user_id: idOf(DEMO_SIGN_IN.email),

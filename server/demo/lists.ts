@@ -1,7 +1,7 @@
 import type { Person } from './people';
 import type { SCENES } from './pictures';
 
-/** A key of `PEOPLE`, or somebody who exists only in the list. */
+/** A key of `PEOPLE`, or the name of a guest without an account. */
 type Name = string;
 
 /** An expense has a payer, an income a receiver; with neither it is a money transfer. */
@@ -10,13 +10,13 @@ export type DemoEntry = {
   name: string;
   cents: number;
   category?: number;
-  /** The currency in which it was paid, when that is not the one of the list. */
+  /** The currency in which it was paid, if it differs from the list's. */
   currency?: string;
-  /** Who shares it, with how many parts each; by default everybody equally. */
+  /** The weight of each person's share; by default it is split equally between all. */
   parts?: Record<Name, number>;
 } & ({ payer: Name } | { receiver: Name } | { from: Name; to: Name });
 
-/** The debts that a settlement made, and who has paid theirs since. */
+/** A settlement, and the members who have since paid their commitments. */
 export type DemoSettlement = { daysAgo: number; paidBy: 'all' | Name[] };
 
 export type DemoList = {
@@ -24,7 +24,7 @@ export type DemoList = {
   currency?: string;
   picture?: keyof typeof SCENES;
   people: Person[];
-  /** People without an account; those with an address were invited by mail. */
+  /** Members without an account, by name; those with an email address were invited by mail. */
   guests?: Record<Name, string | null>;
   archived?: boolean;
   entries: DemoEntry[];
@@ -57,7 +57,7 @@ const GAMES = 50000600;
 const PETS = 50000700;
 const REFUND = 60000300;
 
-/** The same bill every month, the latest one this many days ago. */
+/** A monthly bill, most recently paid `latest` days ago. */
 const monthly = (
   months: number,
   latest: number,

@@ -1,4 +1,4 @@
-// Small drawings on a field of 100 by 100, so that the demo household needs no photos.
+// Small SVG drawings in a 100 × 100 viewBox, so that the demo data needs no photos.
 
 const draw = (background: string, shapes: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 100 100"><rect width="100" height="100" fill="${background}"/>${shapes}</svg>`;

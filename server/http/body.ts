@@ -8,17 +8,19 @@ const refuseUnreadable = () => {
   throw new Refusal(400, 'The request has no readable body.');
 };
 
-/** The fields of a form. */
+/** Parses a form body, or throws a 400. */
 export const readForm = async <Value = string>(c: Context) =>
   (await c.req.parseBody().catch(refuseUnreadable)) as Record<string, Value>;
 
-/** The JSON body, or a refusal that names the fields in which it differs from the schema. */
+/**
+ * Parses and validates the JSON body. Throws a 422 with field errors if the schema doesn't match.
+ */
 export async function readBody<T>(c: Context, schema: z.ZodType<T>): Promise<T> {
   const body = await c.req.json().catch(refuseUnreadable);
   const { data, error } = schema.safeParse(body);
   if (!error) return data;
 
-  // Bodies hold their fields under the name of the record.
+  // Fields are nested under the record's name, so the field name is the second path segment.
   const issues = groupBy(error.issues, ({ path }) => String(path[1] ?? path[0] ?? 'base'));
   const errors = mapValues(issues, (ofField) => ofField.map(({ message }) => message));
   throw new Refusal(422, error.issues[0]?.message ?? 'The request is not valid.', errors);

@@ -5,7 +5,7 @@ import { startApp } from '@/testing/startApp';
 import { makeList } from '../store/records';
 
 test.each([{ etag: false }, { modifiedSince: false }])(
-  'what has not changed is answered with 304, also without the condition %p',
+  'an unchanged resource returns 304, with only one validator: %p',
   async (options) => {
     const list = makeList();
     await startApp({ lists: [list] });
@@ -13,13 +13,13 @@ test.each([{ etag: false }, { modifiedSince: false }])(
     await ask();
     await expect(ask()).rejects.toThrow(NotModifiedError);
 
-    // Changed within the same second, which is all that Last-Modified can tell.
+    // A change within the same second, which is the resolution of Last-Modified.
     await apiCalls.patchListApi(list.id, { name: 'Longer weekend' });
     expect((await (await ask()).json()).list.name).toBe('Longer weekend');
   },
 );
 
-test('another language gets another answer', async () => {
+test('the response depends on Accept-Language', async () => {
   await startApp();
   apiClient.languageTag = 'en-GB';
   const english = await apiCalls.getCategoriesApi();

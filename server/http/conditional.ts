@@ -5,7 +5,9 @@ import { now } from '../store/time';
 
 type Version = { etag: string; modified: number };
 
-/** Marks answers to GETs with their version, and answers 304 to those who have that one already. */
+/**
+ * Adds ETag and Last-Modified to GET responses, and returns 304 if the client's copy is current.
+ */
 export const conditional = () => {
   const versions = new Map<string, Version>();
 
@@ -17,7 +19,7 @@ export const conditional = () => {
     const etag = `"${hash(question + (await c.res.clone().text()))}"`;
     let version = versions.get(question);
     if (version?.etag !== etag) {
-      // Last-Modified counts whole seconds, and every version needs one of its own.
+      // Last-Modified has a resolution of one second, and every version needs a different value.
       version = { etag, modified: Math.max(now(), (version?.modified ?? 0) + 1) };
       versions.set(question, version);
     }
@@ -34,7 +36,7 @@ export const conditional = () => {
   });
 };
 
-/** The same address gives other people, languages and versions of the app other answers. */
+/** The cache key: the response to a URL varies by user, language and API version. */
 const questionOf = (c: Context) =>
   [c.var.user?.id, c.req.header('Accept-Language'), c.req.header('Accept-Version'), c.req.url].join(
     '\n',

@@ -1,5 +1,5 @@
 import type { User } from '@/api/records/users';
 import type { Session } from '../store/rows';
 
-/** What every route behind the sign-in finds in its context. */
+/** The Hono context variables of routes that require sign-in. */
 export type SignedIn = { Variables: { user: User; session: Session } };

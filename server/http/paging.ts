@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import type { PagedAnswer } from '@/api/records/paged';
 
-/** One page of the rows; only these are made into what the answer shows. */
+/** Paginates the rows. `view` is applied only to those on the requested page. */
 export function page<Row, Container>(
   c: Context,
   rows: Row[],

@@ -1,7 +1,7 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { FieldErrors } from '@/api/errors';
 
-/** An answer that is no success: `{message, errors}` with a status. */
+/** An error response: a status with the body `{message, errors}`. */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,

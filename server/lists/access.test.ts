@@ -26,10 +26,10 @@ const lunch = makeExpense({
   shares: splitEqually(euros(1000), [ben.id]),
 });
 
-/** These concern only whoever asks, or may be looked up by everybody. */
+/** Routes that only affect the requesting user, or that any user may read. */
 const PERSONAL = /^\/api\/(devices|friends|oauth_accounts|public_profiles)\//;
 
-test('no route shows or changes what belongs to others', async () => {
+test("every route responds with 403 for other users' records", async () => {
   const host = makeUser();
   const own = makeMemberOf(list, host);
   const { server } = await startApp({
@@ -72,7 +72,7 @@ test('no route shows or changes what belongs to others', async () => {
   expect(statuses).toEqual(mapValues(statuses, () => 403));
 });
 
-test('lists and search show nothing of other people', async () => {
+test("lists and search return nothing from other users' lists", async () => {
   await startApp({ user, lists: [list], members: [ben], expenses: [lunch] });
   expect((await apiCalls.getListsApi('lists', 1, 15, {})).data).toEqual([]);
   const found = await apiClient.get(`/list_items/search?filter[lists]=${list.id}`);

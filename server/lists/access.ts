@@ -6,18 +6,18 @@ import type { Database } from '../store/database';
 export const membersOf = (database: Database, listId: string) =>
   database.members.where((member) => member.list_id === listId && !member.deleted_at);
 
-/** The user's own member of each of their lists. */
+/** The user's member record in each of their lists. */
 export const membershipsOf = (database: Database, user: User) =>
   database.members.where((member) => member.user_id === user.id && !member.deleted_at);
 
-/** The user's own member of the list, without which nothing in the list can be seen. */
+/** Returns the user's member record in the list, or throws a 403 if they are not a member. */
 export function requireMember(database: Database, user: User, listId: string): ListMember {
   database.lists.get(listId);
   const own = membershipsOf(database, user).find(({ list_id }) => list_id === listId);
   return own ?? forbid('You are not a member of this list.');
 }
 
-/** Somebody who can be changed: they are still on one of the user's lists. */
+/** Returns the member, or throws a 403 if it was removed or is not in one of the user's lists. */
 export function requireCurrentMember(database: Database, user: User, memberId: string) {
   const member = database.members.get(memberId);
   requireMember(database, user, member.list_id);

@@ -43,11 +43,11 @@ export function forgetActivities(database: Database, itemId: string) {
   }
 }
 
-/** Has the list tell about a new transaction. */
+/** Logs a new transaction as the list's latest activity. */
 export const logNewItem = (database: Database, item: ListItem, time = now()) =>
   logActivity(database, item.list_id, newItemActivity(database, item), { itemId: item.id, time });
 
-/** Has the list tell who changed an expense or an income. */
+/** Logs the edit of an expense or income as the list's latest activity. */
 export function logChangedItem(
   database: Database,
   user: User,

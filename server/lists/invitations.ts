@@ -87,7 +87,7 @@ function invitationView(
 
 const originOf = (url: string) => new URL(url).origin;
 
-/** People look at an invitation before they sign in. */
+/** Public: an invitation can be viewed before signing in. */
 export const openInvitationRoutes = (database: Database) =>
   new Hono().get('/invitations/:token', (c) => {
     const invitation = database.invitations.get(c.req.param('token'));

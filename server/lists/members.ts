@@ -15,7 +15,7 @@ import { membersOf, requireCurrentMember, requireMember } from './access';
 import { actor, logActivity, touch } from './activities';
 import { inviteByEmail } from './invitations';
 
-/** Makes containers of a list's members: balances decide who can be removed. */
+/** Returns a serialiser for a list's members. Only a member with a zero balance can be deleted. */
 export function memberView(database: Database, listId: string) {
   const totals = totalsOf(database, listId);
   const open = database.commitments.where(
@@ -92,7 +92,7 @@ export const memberRoutes = (database: Database) =>
       if (member.user_id !== c.var.user.id && (archived !== undefined || state)) {
         forbid('Only the member can do this.');
       }
-      // Archiving concerns one person; the others need not see the list move to the top.
+      // Archiving is per user, so it doesn't update modified_at, which orders everybody's lists.
       if (nickname !== undefined || state) touch(database, member.list_id);
       const changed = database.members.change(member.id, {
         archived: archived ?? member.archived,

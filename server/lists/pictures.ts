@@ -32,12 +32,12 @@ export const pictures = (database: Database) =>
     return c.body(Buffer.from(data, 'base64'), 200, {
       'Content-Type': type,
       'Cache-Control': 'private, max-age=31536000, immutable',
-      // Opened by itself, a drawing must not be able to run anything.
+      // An SVG that is opened directly must not be able to run scripts.
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'",
     });
   });
 
-/** Records hold the paths of pictures; their addresses depend on how the app reached the server. */
+/** Makes the image paths in JSON responses absolute URLs, using the request's origin. */
 export const pictureAddresses = createMiddleware(async (c, next) => {
   await next();
   if (!c.res.headers.get('Content-Type')?.startsWith('application/json')) return;

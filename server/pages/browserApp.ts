@@ -7,7 +7,7 @@ import { Hono } from 'hono';
 
 const HASHED = /[.-][0-9a-f]{32}\./;
 
-/** The built app. Its own paths have no files, so every unknown one starts it. */
+/** Serves the web build. Unknown paths fall back to index.html, for client-side routing. */
 export const browserApp = (folder: string) =>
   new Hono()
     .use(
@@ -19,13 +19,13 @@ export const browserApp = (folder: string) =>
       }),
     )
     .get('*', (c) => {
-      // A page from before the last build asks for scripts that are gone.
+      // A page from an older build can request hashed files that no longer exist.
       if (HASHED.test(c.req.path)) return c.notFound();
       c.header('Cache-Control', 'no-cache');
       return c.html(readFileSync(path.join(folder, 'index.html'), 'utf8'));
     });
 
-/** Writes a compressed copy beside each script, once for every build. */
+/** Writes a Brotli-compressed copy next to each script that has none yet. */
 export async function compressScripts(folder: string) {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' });
   for (const file of files.filter((name) => name.endsWith('.js') && HASHED.test(name))) {

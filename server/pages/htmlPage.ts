@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
 
-/** The frame of the few pages that people read in the browser beside the app. */
+/** The HTML layout of the server's own pages, such as the inbox. */
 export const htmlPage = (title: string, content: unknown) => html`<!doctype html>
   <html lang="en">
     <head>

@@ -46,7 +46,7 @@ const advertisement = (origin: string) => ({
   ],
 });
 
-/** Switches and advertisements that reach the app without a new release. */
+/** Serves the remote configuration: feature flags and advertisements. */
 export const remoteConfiguration = () =>
   new Hono()
     .get('/remote-config.json', (c) =>

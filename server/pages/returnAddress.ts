@@ -1,8 +1,8 @@
 import { Refusal } from '../http/refusal';
 
 /**
- * The address to which a page leads back. Only the app's own origin and scheme count, since what
- * these pages tell must not reach an address that somebody has slipped into a link.
+ * Validates a redirect URL. Only the app's own origin and scheme are allowed, because an open
+ * redirect would leak tokens to a URL that an attacker put into a link.
  */
 export function returnAddress(asked = '', ownUrl: string, appScheme: string) {
   const address = URL.canParse(asked) ? new URL(asked) : null;

@@ -15,7 +15,7 @@ const {
 
 const NAMES = { google: 'Google', apple: 'Apple' };
 
-/** Plays Google and Apple: whoever the form names is signed in, and the app gets the identity. */
+/** A fake Google and Apple sign-in: redirects back with an ID token for the person in the form. */
 export const signInProvider = (database: Database, appScheme: string) =>
   new Hono()
     .get('/:provider{google|apple}', (c) => {
@@ -59,6 +59,6 @@ export const signInProvider = (database: Database, appScheme: string) =>
       return c.redirect(target.href, 303);
     });
 
-/** Looks like the provider's own, in which the app finds its nonce again, but nobody has signed it. */
+/** An unsigned token in JWT format, so that the app can read its nonce from it. */
 const identityToken = (claims: object) =>
   ['', Buffer.from(JSON.stringify(claims)).toString('base64url'), randomToken()].join('.');

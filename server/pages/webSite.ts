@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { htmlPage } from './htmlPage';
 
-/** Plays the pages that only a released app has: terms, privacy policy, help, its place in the stores. */
+/** Placeholders for the pages of a released app: terms, privacy policy, help, store listings. */
 export const webSite = () =>
   new Hono().get('*', (c) => {
     const words = c.req.path.split('/').filter(Boolean).at(-1)?.replaceAll('-', ' ') ?? '';

@@ -8,7 +8,7 @@ import { now } from '../store/time';
 
 const body = z.object({ view: z.object({ content_id: z.literal('payables') }) });
 
-/** The payments tab: nothing to pay yet, and the user has seen that. */
+/** Routes of the payments tab: an empty list of payables, and marking it as viewed. */
 export const payableRoutes = (database: Database) =>
   new Hono<SignedIn>()
     .get('/payables', (c) => c.json(page(c, [], 30, (payable) => payable)))

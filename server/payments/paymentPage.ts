@@ -5,7 +5,7 @@ import { readForm } from '../http/body';
 import { htmlPage } from '../pages/htmlPage';
 import { returnAddress } from '../pages/returnAddress';
 
-/** Plays the page of a bank: `finish_url` says where the payer goes from here. */
+/** A fake bank payment page, which redirects to `finish_url`. */
 export const paymentPage = (appScheme: string) =>
   new Hono()
     .get('/', (c) => {

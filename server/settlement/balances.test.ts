@@ -57,7 +57,7 @@ async function balances() {
   );
 }
 
-test('balances follow every change of a transaction', async () => {
+test('balances are updated when a transaction is created, edited or deleted', async () => {
   await start();
   await apiCalls.createListExpenseApi(list.id, dinner());
   expect(await balances()).toEqual([667, -333, -334]);
@@ -73,7 +73,7 @@ test('balances follow every change of a transaction', async () => {
   expect(await balances()).toEqual([0, -334, 334]);
 });
 
-test('the shares of a foreign expense add up to its amount in the currency of the list', async () => {
+test('the shares of a foreign-currency expense add up to the converted amount', async () => {
   await start();
   const { expense } = await apiCalls.createListExpenseApi(
     list.id,
@@ -88,23 +88,27 @@ test('the shares of a foreign expense add up to its amount in the currency of th
 });
 
 test.each([
-  ['shares that leave a cent over', { shares_attributes: [share(ana, 999)] }, 'amount'],
+  ['shares that add up to one cent less', { shares_attributes: [share(ana, 999)] }, 'amount'],
   [
-    'nothing entered in another currency',
+    'a zero source amount in a foreign currency',
     { source_amount: { fractional: 0, currency: 'USD' }, shares_attributes: [] },
     'amount',
   ],
-  ['somebody who is not on the list', { payed_by_id: 'somebody' }, 'base'],
-  ['an amount in another currency', { amount: { fractional: 1000, currency: 'USD' } }, 'amount'],
-  ['no day', { payed_on: undefined }, 'payed_on'],
-])('an expense with %s is refused', async (_, fields, field) => {
+  ['a payer who is not a member', { payed_by_id: 'somebody' }, 'base'],
+  [
+    "an amount that is not in the list's currency",
+    { amount: { fractional: 1000, currency: 'USD' } },
+    'amount',
+  ],
+  ['no date', { payed_on: undefined }, 'payed_on'],
+])('an expense with %s is rejected', async (_, fields, field) => {
   const { server } = await start();
   const creation = apiCalls.createListExpenseApi(list.id, dinner(fields));
   await expect(creation).rejects.toMatchObject({ errors: { [field]: [expect.any(String)] } });
   expect(server.expenses.size).toBe(0);
 });
 
-test('a transaction that arrives twice is stored once', async () => {
+test('a transaction that is sent twice is stored once', async () => {
   const { server } = await start();
   await apiCalls.createListExpenseApi(list.id, dinner());
   const again = apiCalls.createListExpenseApi(list.id, dinner());
@@ -112,7 +116,7 @@ test('a transaction that arrives twice is stored once', async () => {
   expect(server.expenses.size).toBe(1);
 });
 
-test('settling asks for exactly what is owed and leaves everybody even', async () => {
+test('settling creates commitments for exactly what is owed and zeroes all balances', async () => {
   await start();
   await apiCalls.createListExpenseApi(list.id, dinner());
   const answer = await apiClient.post(`/lists/${list.id}/settles`);
@@ -130,7 +134,7 @@ test('settling asks for exactly what is owed and leaves everybody even', async (
   await expect(apiCalls.deleteExpenseListItemContainerApi('dinner')).rejects.toThrow();
 });
 
-test('a list is settled although somebody was removed before their transfer was paid', async () => {
+test('a list can be settled when a removed member has an unpaid transfer', async () => {
   await start();
   await apiCalls.createListPaymentListItemContainerApi(list.id, transfer());
   await apiCalls.deleteListMemberApi(chris.id);

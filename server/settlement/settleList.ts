@@ -10,7 +10,7 @@ import { itemsWhere, peopleIn } from '../transactions/items';
 import { settleSummary } from './settleSummary';
 import { commitmentsOf, isOpen, totalsOf, ZERO } from './totals';
 
-/** Turns the open balances into commitments and files the open items under the settlement. */
+/** Turns the open balances into commitments and assigns the open items to the settlement. */
 export function settleList(database: Database, listId: string, time = now()): Settle {
   const { currency } = database.lists.get(listId);
   const instances = settledMembers(database, listId, currency);
@@ -68,7 +68,7 @@ const instanceOf = (instances: Instances, memberId: string): MemberInstance => {
 function settledMembers(database: Database, listId: string, currency: string): Instances {
   const totals = totalsOf(database, listId);
   const amount = (fractional: number) => ({ fractional, currency });
-  // Somebody who was removed can still have a part in what is filed, such as an unpaid transfer.
+  // A removed member can still be part of an open item, such as an unpaid transfer.
   const inItems = new Set(itemsWhere(database, isOpen(listId)).flatMap(peopleIn));
   const involved = database.members.where(
     ({ id, list_id, deleted_at }) => list_id === listId && (!deleted_at || inItems.has(id)),

@@ -16,7 +16,7 @@ import { settleList } from './settleList';
 import { settleSummary } from './settleSummary';
 import { commitmentsOf } from './totals';
 
-/** Only payer and receiver know whether money changed hands. */
+/** Only the payer and the beneficiary can mark a commitment: only they know whether it was paid. */
 const canMark = (user: User, { payer, beneficiary }: Commitment) =>
   [payer, beneficiary].some((party) => party.user?.id === user.id);
 

@@ -13,11 +13,11 @@ export const ZERO = {
 };
 type Totals = typeof ZERO;
 
-/** What counts for the balance: neither deleted nor part of a settlement. */
+/** Whether an item counts towards the list's balances: neither deleted nor settled. */
 export const isOpen = (listId: string) => (item: ListItem) =>
   item.list_id === listId && item.status === 'active' && !item.settle_id;
 
-/** Everybody's totals in minor units, by member id. All balances of a list add up to zero. */
+/** Each member's totals in minor units, by member id. A list's balances add up to zero. */
 export function totalsOf(database: Database, listId: string) {
   const totals = new Map<string, Totals>();
   const add = (memberId: string, name: keyof Totals, amount: number, sign: 1 | -1) => {
@@ -48,7 +48,7 @@ export function totalsOf(database: Database, listId: string) {
   return totals;
 }
 
-/** Whoever owes most pays whoever is owed most, until everybody is even. */
+/** Greedy: the largest debtor pays the largest creditor, until all balances are zero. */
 export function commitmentsOf(database: Database, listId: string): ListCommitment[] {
   const { currency } = database.lists.get(listId);
   const balances = [...totalsOf(database, listId)].map(([id, { balance }]) => ({ id, balance }));

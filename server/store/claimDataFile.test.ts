@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { claimDataFile } from './claimDataFile';
 
-test('a second server learns where the first one runs, until that ends', async () => {
+test('the lock rejects a second server and reports the URL of the first', async () => {
   const file = `${randomUUID()}.json`;
   const first = await claimDataFile(file, () => 'http://localhost:3000');
   const claimAgain = () => claimDataFile(file, () => '');

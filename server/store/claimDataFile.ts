@@ -5,8 +5,8 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 
 /**
- * Fails when another server keeps its data in the same file: whoever saves last would undo the work
- * of the other. Unlike a lock file, a socket tells whether the one who made it still runs.
+ * Locks the data file, and throws if another server uses it: they would overwrite each other's
+ * saves. The lock is a socket because, unlike a lock file, it shows whether its owner still runs.
  */
 export async function claimDataFile(file: string, ownAddress: () => string) {
   const socket = socketFor(file);
@@ -21,13 +21,13 @@ export async function claimDataFile(file: string, ownAddress: () => string) {
       `Zelvanto already runs${place} with the data in ${file}. Stop it first, or choose another file with --data.`,
     );
   }
-  // Its server was killed. Where sockets don't work at all, nobody is kept out.
+  // A stale socket of a killed server. If sockets don't work at all, continue without a lock.
   rmSync(socket, { force: true });
   await hasTaken(server, socket);
   return server;
 }
 
-/** Short, since the path of a socket can't be longer than about a hundred characters. */
+/** Uses a short hash, because a socket path is limited to about 100 characters. */
 function socketFor(file: string) {
   const hash = createHash('sha256').update(path.resolve(file)).digest('hex').slice(0, 16);
   const name = `zelvanto-${hash}`;
@@ -40,7 +40,7 @@ const hasTaken = (server: Server, socket: string) =>
     server.listen(socket, () => resolve(true)).unref();
   });
 
-/** What the server at the other end says, or nothing when there is none. */
+/** The URL of the server that holds the lock, or undefined if none is listening. */
 const askForAddress = (socket: string) =>
   new Promise<string | undefined>((resolve) => {
     let address = '';

@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-test('what was saved comes back', () => {
+test('a saved database can be loaded again', () => {
   const database = emptyDatabase();
   const [user, list] = [makeUser(), makeList()];
   fill(database, { users: [user], lists: [list] });
@@ -22,7 +22,7 @@ test('what was saved comes back', () => {
 });
 
 test.each(['{"users": [{"id": "1"', 'null', '{}', '{"users": 1}'])(
-  'the damaged file %s is kept under another name and reported',
+  'the corrupt file %s is renamed and a warning is logged',
   (damaged) => {
     const warn = jest.spyOn(console, 'warn').mockReturnValue();
     writeFileSync(file, damaged);

@@ -69,7 +69,7 @@ export function fill(database: Database, records: Records) {
   }
 }
 
-/** The state in the file, or nothing when there is no file or no state in it. */
+/** Returns undefined if the file is missing or corrupt. A corrupt file is renamed, not deleted. */
 export function loadDatabase(file: string): Database | undefined {
   if (!existsSync(file)) return undefined;
   accessSync(file, constants.W_OK);
@@ -87,14 +87,14 @@ export function loadDatabase(file: string): Database | undefined {
   }
 }
 
-/** Writes beside the file first, so that a crash leaves the old state or the new one. */
+/** Atomic write: a temporary file is renamed, so a crash leaves either the old or the new state. */
 export function saveDatabase(database: Database, file: string) {
   mkdirSync(path.dirname(file), { recursive: true });
   writeFileSync(`${file}.new`, JSON.stringify(database), { mode: 0o600 });
   renameSync(`${file}.new`, file);
 }
 
-/** Saves a moment after a change, so that many changes in a row are written once. */
+/** Saves shortly after a change, so that a burst of changes causes only one write. */
 export function keepSaved(database: Database, file: string) {
   let timer: NodeJS.Timeout | undefined;
   const now = () => {
@@ -112,7 +112,7 @@ export function keepSaved(database: Database, file: string) {
     soon: () => {
       timer ??= setTimeout(now, 300);
     },
-    /** Tells whether it could. */
+    /** Saves immediately and returns whether it succeeded. */
     now,
   };
 }

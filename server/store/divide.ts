@@ -1,6 +1,6 @@
 import { sum } from 'es-toolkit/math';
 
-/** Divides an amount by weight. Rounding the running total makes the parts add up to it. */
+/** Divides an amount by weights. Rounding the running total makes the parts add up exactly. */
 export function divide(amount: number, weights: number[]) {
   const total = sum(weights);
   let weighed = 0;

@@ -6,7 +6,7 @@ import type { ListMember } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { divide } from './divide';
 
-// Complete records as the server sends them; a caller names only the fields that matter to it.
+// Factories for complete records as the server sends them; callers override only what they need.
 
 const FRIDAY = 1_714_737_600;
 const NO_IMAGE = { image: { original: null, large: null, medium: null, small: null } };
@@ -65,7 +65,7 @@ export const makeList = (fields: Partial<List> = {}): List => ({
   ...fields,
 });
 
-/** Somebody without an account, unless the fields name a user. */
+/** A member without an account, unless `user_id` is given. */
 export const makeMember = (fields: Partial<ListMember> = {}): ListMember => {
   const { nickname = 'Guest', user_id = null } = fields;
   return {
@@ -87,7 +87,7 @@ export const makeMember = (fields: Partial<ListMember> = {}): ListMember => {
   };
 };
 
-/** The member as the list's record of a user who has joined it. */
+/** The member record of a user who has joined the list. */
 export const makeMemberOf = (list: List, user: User, fields: Partial<ListMember> = {}) =>
   makeMember({
     list_id: list.id,

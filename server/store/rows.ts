@@ -3,17 +3,17 @@ import type { ListSettlement } from '@/api/records/balances';
 import type { ListActivity } from '@/api/records/lists';
 import type { Device, OAuthProvider } from '@/api/records/users';
 
-// Rows that only the server has. The other tables hold the records of src/api as they are sent.
+// Row types that exist only on the server. The other tables store the record types of src/api.
 
-/** What nobody but the server knows about a user; the id is the user's. */
+/** A user's private data, never sent to the app; the id is the user id. */
 export type Account = {
   id: string;
-  /** Null for those who only ever signed in with Google or Apple. */
+  /** Null for users who have only signed in with Google or Apple. */
   password_hash: string | null;
   blocked: boolean;
 };
 
-/** A link that was mailed to somebody and works once; the id is its token. */
+/** A single-use link that was sent by mail; the id is its token. */
 export type MailedLink = {
   id: string;
   purpose: 'confirmation' | 'password';
@@ -28,11 +28,11 @@ export type Session = {
   user_id: string;
   refresh_token: string;
   expires_at: number;
-  /** The access token before the last renewal, until the new one is used. */
+  /** The access token from before the last refresh; valid until the new one is used. */
   replaces: string | null;
 };
 
-/** Who somebody is for Google or Apple, as the sign-in page was told; the id is the identity token. */
+/** A Google or Apple identity entered on the fake sign-in page; the id is its ID token. */
 export type Identity = {
   id: string;
   provider: OAuthProvider;
@@ -56,29 +56,31 @@ export type Mail = {
   to: string;
   subject: string;
   text: string;
-  /** A path of the app. The inbox stands on the same origin, so that no address can be slipped in. */
+  /** A path in the app. The inbox has the same origin, so a mail can't link to another host. */
   link: string;
   created_at: number;
 };
 
-/** Somebody whom a user no longer wants to see among the friends; the id is made of both. */
+/** A person that a user removed from their friends; the id is "<user id>/<friend's user id>". */
 export type RemovedFriend = { id: string };
 
-/** A picture with its content in Base64. Its id can't be guessed, since it is shown to whoever knows it. */
+/**
+ * An image as Base64. The id is a random token, because anyone who knows it can fetch the image.
+ */
 export type Picture = { id: string; type: string; data: string };
 
-/** What one user wants to hear about one list; the id is made of both. */
+/** A user's notification setting for a list; the id is "<user id>/<list id>". */
 export type ListConfiguration = { id: string; notifications: ListNotificationSetting };
 
 export type LoggedActivity = {
   id: string;
   list_id: string;
-  /** Deleting the item also takes back what the list says about it. */
+  /** Deleting this item also deletes the activity. */
   item_id: string | null;
   activity: ListActivity;
 };
 
-/** The id is the token. Without a member it is the link of the list, which everybody may use. */
+/** The id is the token. With no `member_id` it is the list's public link, which anyone can use. */
 export type Invitation = {
   id: string;
   list_id: string;
@@ -87,5 +89,5 @@ export type Invitation = {
   expires_at: number | null;
 };
 
-/** A settlement; its commitments are records of their own. */
+/** A settlement; its commitments are in a separate table. */
 export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;

@@ -1,10 +1,10 @@
 import { Refusal } from '../http/refusal';
 
-/** The records of one kind, by id and in the order in which they came. */
+/** An in-memory table: records by id, in insertion order. */
 export class Table<T extends { id: string }> {
   private rows = new Map<string, T>();
 
-  /** A missing record throws, which the app answers with 404. */
+  /** Throws a 404 if the record is missing. */
   get(id: string): T {
     const row = this.rows.get(id);
     if (!row) throw new Refusal(404, `There is no record ${id}.`);

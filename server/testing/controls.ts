@@ -5,19 +5,19 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { sessionOf } from '../accounts/sessions';
 import type { Database } from '../store/database';
 
-/** What goes wrong with the next requests that fit. */
+/** A fault to inject into the next matching requests. */
 export type Fault = {
   method?: string;
-  /** The beginning of the path, such as "/api/lists". */
+  /** A path prefix, such as "/api/lists". */
   path?: string;
-  /** Whose requests; tests that share a server leave each other alone with it. */
+  /** Matches only this user's requests, which isolates tests that share a server. */
   user_id?: string;
   times?: number;
   delayMs?: number;
-  /** Answers with this instead of doing what was asked. */
+  /** Responds with this status instead of handling the request. */
   status?: ContentfulStatusCode;
   body?: unknown;
-  /** Breaks the connection before the request is handled, or after, when only the answer is lost. */
+  /** Drops the connection before the request is handled, or after, so only the response is lost. */
   drop?: 'request' | 'answer';
 };
 

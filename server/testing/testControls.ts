@@ -8,7 +8,7 @@ import type { Controls, Fault } from './controls';
 
 type NewPerson = Partial<User> & { password: string; blocked?: boolean };
 
-/** What browser tests do to the server. It trusts everybody, so it is there with `--test` only. */
+/** Control routes for browser tests. They have no authentication, so they need `--test`. */
 export const testRoutes = (database: Database, { faults, requests }: Controls) =>
   new Hono()
     .post('/people', async (c) => {

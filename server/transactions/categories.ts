@@ -16,7 +16,7 @@ const MAIN: Record<number, Texts> = {
   999900000: ['Other', 'Overig', 'Sonstiges'],
 };
 
-/** The id is the sum of those of main and sub category; the words suggest it for a description. */
+/** The id is main id + sub id. `words` are the keywords that suggest it for a description. */
 // biome-ignore format: a table reads better this way.
 const CATEGORIES: [id: number, icon: string, texts: Texts, words: string][] = [
   [10000100, 'plane', ['Flight', 'Vlucht', 'Flug'], 'flight vlucht flug plane airport vliegtuig vliegticket flugzeug'],
@@ -71,7 +71,9 @@ const languageOf = (c: Context): Language => {
 
 const inLanguage = ([en, nl, de]: Texts, language: Language) => ({ en, nl, de })[language];
 
-/** Short words have to match whole, of longer ones the beginning is enough: "sushi" in "sushibar". */
+/**
+ * Keywords of up to 3 letters must match exactly, longer ones as a prefix: "sushi" in "sushibar".
+ */
 function findCategory(description: string) {
   const typed = description.toLowerCase().match(/\p{L}+/gu) ?? [];
   const fits = (word: string) =>

@@ -3,7 +3,7 @@ import { exchangeFractional } from '@/api/exchangeFractional';
 import type { Amount } from '@/api/records/amount';
 import { CURRENCIES } from '@/money/currencies/table';
 
-/** How much of each currency one euro buys. Rounded figures: good enough to try the app with. */
+/** Units of each currency per euro. Approximate, but good enough for trying the app. */
 // biome-ignore format: a table reads better this way.
 export const RATES: Record<string, number> = {
   EUR: 1, GBP: 0.86, USD: 1.09, AUD: 1.66, CAD: 1.49, JPY: 163, XFC: 0.35, AED: 4, AFN: 77,

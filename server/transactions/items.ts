@@ -16,7 +16,7 @@ export const isIncome = (item: ListItem): item is Income => 'received_by_id' in 
 
 export const dayOf = (item: ListItem) => (isIncome(item) ? item.received_on : item.payed_on);
 
-/** Who paid, or received an income. */
+/** The member who paid or, for an income, who received it. */
 export const payerOf = (item: ListItem) => {
   if (isExpense(item)) return item.payed_by_id;
   return isIncome(item) ? item.received_by_id : item.payer_id;
@@ -32,7 +32,7 @@ export function itemsWhere(database: Database, test: (item: ListItem) => boolean
   return [...expenses.where(test), ...incomes.where(test), ...listPayments.where(test)];
 }
 
-/** Makes containers of items; what other records decide is laid over what the item says itself. */
+/** Serialises an item, adding its permissions and the current data of related records. */
 export const itemView =
   (database: Database) =>
   (item: ListItem): ListItemContainer => {
@@ -70,7 +70,7 @@ function participant(database: Database, memberId: string): NonNullable<ListPaym
   };
 }
 
-/** Items with somebody who was removed from the list are locked, or that balance would change. */
+/** Items that involve a removed member are locked, so that the member's balance stays zero. */
 export const isChangeable = (database: Database, item: ListItem) =>
   item.status === 'active' &&
   !item.settle_id &&

@@ -26,7 +26,7 @@ export const listPaymentRoutes = (database: Database) =>
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
       const { list_payment: typed } = await readBody(c, newPayment);
       const payment = makeListPayment({
-        // Without a state it waits for a payment through a provider.
+        // Without a `state` in the request, the transfer awaits payment through a provider.
         state: 'unpaid',
         ...typed,
         list_id,

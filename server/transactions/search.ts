@@ -18,11 +18,11 @@ const categoryOf = (item: ListItem) =>
   item.category?.id ??
   (typeOf(item) === 'list_payment' ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID);
 
-/** An empty filter lets everything through. */
+/** An empty filter matches everything. */
 const oneOf = (values: string[], ...candidates: (string | number)[]) =>
   values.length === 0 || candidates.some((value) => values.includes(String(value)));
 
-/** People can leave a lone "-" or "." in the field, which is no bound. */
+/** Parses a min or max amount. Incomplete input such as "-" or "." means no limit. */
 function bound(text = '', none: number) {
   const value = Number.parseFloat(text);
   return Number.isNaN(value) ? none : value;

@@ -12,7 +12,7 @@ import { divide } from '../store/divide';
 import { now } from '../store/time';
 import { itemFields } from './itemChanges';
 
-// What expenses and incomes have in common: they are shared, and they can repeat.
+// Code common to expenses and incomes: shares and recurring tasks.
 
 const shares = z.array(
   z.object({
@@ -22,7 +22,7 @@ const shares = z.array(
   }),
 );
 
-/** The app divides the amount that was entered, the server the one in the list's currency. */
+/** The app splits `source_amount`; the server splits `amount` in the same proportions. */
 export function toShares(
   attributes: z.infer<typeof shares>,
   { amount, source_amount }: { amount: Amount; source_amount: Amount },
@@ -75,7 +75,7 @@ function toRecurringTask(
   typed: z.infer<typeof recurringTask>,
 ): RecurringTask | null {
   if (typed.frequency === 'never') return null;
-  // The app sends a time of day, or for an unchanged task the date and time that it once received.
+  // The app sends a time of day or, for an unchanged task, the full timestamp that it received.
   const execute_at = typed.execute_at.includes('T')
     ? typed.execute_at
     : `${day}T${typed.execute_at}`;
@@ -95,7 +95,7 @@ export const newSharedFields = itemFields.extend({
   shares_attributes: shares,
   recurring_task: recurringTask.nullish(),
 });
-/** Changes name the shares otherwise, and an item keeps its id. */
+/** Updates have `shares` instead of `shares_attributes`, and no id. */
 export const changedSharedFields = itemFields
   .omit({ id: true })
   .extend({ shares, recurring_task: recurringTask.nullish() });
