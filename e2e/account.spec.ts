@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { field, fillInLogin, makePerson, press, readMail, signIn } from './people';
 
-test('somebody new registers, confirms their address and signs in', async ({ page }) => {
+test('a new user registers, confirms their email address and signs in', async ({ page }) => {
   const email = `ada.${Date.now()}@example.com`;
   await page.goto('/');
   await press(page, 'Create account');
@@ -27,7 +27,10 @@ test('somebody new registers, confirms their address and signs in', async ({ pag
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
-test('who can not sign in reads why, beside what they typed', async ({ page, request }) => {
+test('a failed sign-in shows the error and keeps the typed email address', async ({
+  page,
+  request,
+}) => {
   const person = await makePerson(request);
   const blocked = await makePerson(request, { blocked: true });
   await page.goto('/');
@@ -46,7 +49,7 @@ test('who can not sign in reads why, beside what they typed', async ({ page, req
   await expect(field(page, 'Email address')).toHaveValue(person.email);
 });
 
-test('who signs in before confirming their address gets the mail once more', async ({
+test('an unconfirmed user who signs in can resend the confirmation mail', async ({
   page,
   request,
 }) => {
@@ -64,10 +67,7 @@ test('who signs in before confirming their address gets the mail once more', asy
   await expect(page.getByText('Email verified')).toBeVisible();
 });
 
-test('who must still accept the terms does so before seeing their lists, and signs out again', async ({
-  page,
-  request,
-}) => {
+test('a user must accept the terms once before seeing their lists', async ({ page, request }) => {
   const person = await makePerson(request, { first_name: 'Ada', terms_accepted: false });
   await page.goto('/');
   await press(page, 'Log in');
@@ -85,7 +85,7 @@ test('who must still accept the terms does so before seeing their lists, and sig
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
-test('who signs out does so in all tabs of the browser', async ({ page, context, request }) => {
+test('signing out applies to all browser tabs', async ({ page, context, request }) => {
   const person = await makePerson(request);
   await signIn(page, person);
   const other = await context.newPage();
@@ -97,7 +97,7 @@ test('who signs out does so in all tabs of the browser', async ({ page, context,
   await expect(field(other, 'Email address')).toHaveValue(person.email);
 });
 
-test('a forgotten password is replaced by way of a mail', async ({ page, request }) => {
+test('a forgotten password can be reset by mail', async ({ page, request }) => {
   const person = await makePerson(request);
   await page.goto('/');
   await press(page, 'Log in');
@@ -120,10 +120,7 @@ test('a forgotten password is replaced by way of a mail', async ({ page, request
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
-test('who is signed in stays so with the new password that a mail lets them choose', async ({
-  page,
-  request,
-}) => {
+test('resetting the password by mail keeps the user signed in', async ({ page, request }) => {
   const person = await makePerson(request);
   await signIn(page, person);
   await request.post('/api/passwords', { data: { user: { email: person.email } } });
@@ -137,7 +134,7 @@ test('who is signed in stays so with the new password that a mail lets them choo
 });
 
 for (const provider of ['Google', 'Apple']) {
-  test(`${provider} signs in those who have registered with it`, async ({ page }) => {
+  test(`sign-in with ${provider} works only after registering with it`, async ({ page }) => {
     const email = `${provider}.${Date.now()}@example.com`;
     const answerProvider = async (button: string, answer: string) => {
       const opening = page.waitForEvent('popup');
@@ -164,7 +161,7 @@ for (const provider of ['Google', 'Apple']) {
   });
 }
 
-test('without a connection a sign-in says so, and works once there is one', async ({
+test('signing in offline shows an error, and works once back online', async ({
   context,
   page,
   request,

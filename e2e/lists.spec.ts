@@ -10,7 +10,7 @@ import {
 } from '../server/store/records';
 import { addRecords, makePerson, press, signIn } from './people';
 
-/** Somebody on these lists, the first of which is the latest. */
+/** Creates a user who is a member of these lists; the first is the most recently modified. */
 async function makePersonOn(request: APIRequestContext, ...names: string[]) {
   const person = await makePerson(request);
   const lists = names.map((name, index) => makeList({ name, modified_at: 2_000_000_000 - index }));
@@ -30,7 +30,7 @@ async function swipe(page: Page, name: string) {
   await page.mouse.up();
 }
 
-test('a list shows its picture, the balance and what happened last', async ({ page }) => {
+test('a list row shows the image, the balance and the latest activity', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   const list = page.getByRole('button', { name: 'Canal Street 12' });
   await expect(list).toContainText('My balance: -€49.72');
@@ -40,10 +40,7 @@ test('a list shows its picture, the balance and what happened last', async ({ pa
   await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
 });
 
-test('a swiped list is archived, found among the archived ones and brought back', async ({
-  page,
-  request,
-}) => {
+test('a list can be archived and unarchived by swiping', async ({ page, request }) => {
   const { person } = await makePersonOn(request, 'Flat', 'Trip');
   await signIn(page, person);
   await swipe(page, 'Trip');
@@ -60,7 +57,10 @@ test('a swiped list is archived, found among the archived ones and brought back'
   await expect(page.getByRole('button', { name: 'Archived' })).toBeHidden();
 });
 
-test('leaving a list asks first, and twice when money is open', async ({ page, request }) => {
+test('leaving a list asks for confirmation, twice if the balance is not zero', async ({
+  page,
+  request,
+}) => {
   const { person, lists, members } = await makePersonOn(request, 'Flat', 'Trip');
   const [flat] = lists;
   const [ada] = members;
@@ -85,7 +85,7 @@ test('leaving a list asks first, and twice when money is open', async ({ page, r
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
-test('without a connection the lists say so, come by themselves, and stay', async ({
+test('offline, the feed shows an error, retries, and later works from the cache', async ({
   page,
   request,
 }) => {
@@ -96,14 +96,14 @@ test('without a connection the lists say so, come by themselves, and stay', asyn
   await page.unrouteAll();
   await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
 
-  // What has come is stored a moment later.
+  // Waits until the state is persisted, which happens after a delay.
   await page.waitForTimeout(3000);
   await page.route('**/api/**', (route) => route.abort());
   await page.reload();
   await expect(rowOf(page, 'Flat')).toBeVisible();
 });
 
-test('lists that the server fails to send come later', async ({ page, request }) => {
+test('the feed retries automatically after a server error', async ({ page, request }) => {
   const { person } = await makePersonOn(request, 'Flat');
   const body = { message: 'Out of order' };
   await request.post('/test/faults', {
@@ -115,7 +115,7 @@ test('lists that the server fails to send come later', async ({ page, request })
   await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
 });
 
-test('further lists come with scrolling, and a pull shows what is new', async ({
+test('scrolling loads more pages, and pull-to-refresh shows new lists', async ({
   page,
   request,
 }) => {
@@ -127,7 +127,7 @@ test('further lists come with scrolling, and a pull shows what is new', async ({
     await page.mouse.wheel(0, 2000);
     await expect(rowOf(page, 'Trip 40')).toBeInViewport({ timeout: 300 });
   }).toPass();
-  // Screen readers and the tab key go by the order of the page.
+  // Screen readers and the Tab key follow the DOM order, so it must match the visual order.
   await expect(async () => {
     const rows = await page.getByRole('button', { name: /^Trip/ }).allTextContents();
     const numbers = rows.map((row) => Number.parseInt(row.slice('Trip '.length), 10));

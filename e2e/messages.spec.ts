@@ -2,7 +2,7 @@ import { expect, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
 import { signIn } from './people';
 
-test('an advertisement has a page of its own, and stays closed once it is closed', async ({
+test('an advertisement opens its info page, and stays dismissed after a reload', async ({
   page,
 }) => {
   await signIn(page, DEMO_SIGN_IN);
@@ -20,7 +20,7 @@ test('an advertisement has a page of its own, and stays closed once it is closed
   await expect(advertisement).toBeHidden();
 });
 
-test('a push message shows above everything and leads to its screen', async ({ page }) => {
+test('a push notification shows as a toast that opens its screen', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   await page.evaluate(() => {
     const notification = { title: 'Canal Street 12', body: 'You still owe Mila € 49.72' };

@@ -8,7 +8,10 @@ const openPreferences = async (page: Page) => {
   await expect(page).toHaveTitle(/Preferences/);
 };
 
-test('a link opens its screen above the lists, also after a reload', async ({ page, request }) => {
+test('a deep link opens its screen on top of the lists, also after a reload', async ({
+  page,
+  request,
+}) => {
   await signIn(page, await makePerson(request));
   await page.goto('/payment_requests/1');
   await expect(page).toHaveTitle(/Payment request/);
@@ -18,7 +21,10 @@ test('a link opens its screen above the lists, also after a reload', async ({ pa
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
-test('the browser goes back and forward through the screens', async ({ page, request }) => {
+test("the browser's back and forward buttons navigate between screens", async ({
+  page,
+  request,
+}) => {
   await signIn(page, await makePerson(request));
   await openPreferences(page);
   await page.goBack();
@@ -27,10 +33,7 @@ test('the browser goes back and forward through the screens', async ({ page, req
   await expect(page).toHaveTitle(/Preferences/);
 });
 
-test('after a reload the browser still goes back through the screens', async ({
-  page,
-  request,
-}) => {
+test("the browser's back button still works after a reload", async ({ page, request }) => {
   await signIn(page, await makePerson(request));
   await openPreferences(page);
   await page.reload();
@@ -39,7 +42,9 @@ test('after a reload the browser still goes back through the screens', async ({
   await expect(page).toHaveTitle(/Account/);
 });
 
-test('a second click does not reach what the first one has opened', async ({ page }) => {
+test('the second click of a double-click does not hit the newly opened screen', async ({
+  page,
+}) => {
   await signIn(page, DEMO_SIGN_IN);
   await page.getByRole('button', { name: 'Archived (2)' }).dblclick();
   await expect(page).toHaveTitle(/Archived/);
@@ -47,9 +52,7 @@ test('a second click does not reach what the first one has opened', async ({ pag
   await expect(page).toHaveTitle(/Lists/);
 });
 
-test('the back button closes what covers a screen before it leaves the screen', async ({
-  page,
-}) => {
+test('the back button closes an open sheet before it leaves the screen', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   await press(page, 'Archived (2)');
   await expect(page).toHaveTitle(/Archived/);

@@ -4,7 +4,7 @@ import type { Records } from '../server/store/database';
 
 export type Person = User & { password: string };
 
-/** Somebody with an account of their own, so that tests which run side by side don't meet. */
+/** Creates a new account, so that parallel tests don't share data. */
 export async function makePerson(
   request: APIRequestContext,
   fields: Partial<User> & { blocked?: boolean } = {},
@@ -14,7 +14,7 @@ export async function makePerson(
   return { ...(await answer.json()), password };
 }
 
-/** Gives the server these records, whoever they belong to. */
+/** Inserts records directly into the server's database, without access checks. */
 export const addRecords = (request: APIRequestContext, records: Records) =>
   request.post('/test/records', { data: records });
 
@@ -32,7 +32,7 @@ export async function fillInLogin(
   await press(page, 'Log in');
 }
 
-/** Starts the app, as somebody who has not used it on this device, and signs in. */
+/** Opens the app in a signed-out browser and signs in. */
 export async function signIn(page: Page, person: Pick<Person, 'email' | 'password'>) {
   await page.goto('/');
   await press(page, 'Log in');

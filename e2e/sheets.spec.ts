@@ -3,11 +3,11 @@ import { DEMO_SIGN_IN } from '../server/demo/household';
 import { press, signIn } from './people';
 
 const waysOut: Record<string, (page: Page) => unknown> = {
-  'its button': (page) => press(page, 'Cancel'),
+  'the Cancel button': (page) => press(page, 'Cancel'),
   'the Escape key': (page) => page.keyboard.press('Escape'),
   'the back button': (page) => page.goBack(),
-  'a press beside it': (page) => page.mouse.click(200, 50),
-  'a pull at one of its buttons': async (page) => {
+  'a click on the backdrop': (page) => page.mouse.click(200, 50),
+  'a downward drag on one of its buttons': async (page) => {
     await page.getByRole('dialog').getByRole('button').first().hover();
     await page.mouse.down();
     await page.mouse.move(200, 840, { steps: 5 });
