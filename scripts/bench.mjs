@@ -7,10 +7,10 @@ import { installPackages } from './install.mjs';
 import { runQuietly } from './steps.mjs';
 
 const FOLDER = 'dist/bench';
-// Any address will do, since every request to it is answered here; on localhost pages may encrypt.
+// All requests to it are intercepted. localhost is a secure context, which Web Crypto needs.
 const ORIGIN = 'http://localhost';
 
-/** What a heavy user's data costs, measured in a real browser with the code that the app runs. */
+/** Benchmarks the app's real store code with a heavy user's data, in a real browser. */
 async function measureStore(browser) {
   mkdirSync(FOLDER, { recursive: true });
   const isBuilt = await runQuietly(
@@ -34,7 +34,7 @@ const browser = await chromium.launch({ executablePath: await findBrowser() });
 const rows = [await measureStartUp(browser), ...(await measureStore(browser))];
 await browser.close();
 
-// Times differ from machine to machine; how they stand to the baseline of the same run does not.
+// Absolute times vary between machines, so compare each with its baseline from the same run.
 console.table(
   rows.map(({ what, ms, baseline, baselineMs }) => ({
     what,

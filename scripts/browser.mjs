@@ -4,7 +4,7 @@ import { runQuietly } from './steps.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser that the tests use: the one of the setting CHROMIUM, of the PATH, or a new one. */
+/** Finds the browser for the tests: $CHROMIUM, then the PATH; otherwise tries to install one. */
 export async function findBrowser() {
   const found = process.env.CHROMIUM || onPath(...NAMES);
   if (found) return found;

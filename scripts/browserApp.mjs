@@ -16,7 +16,7 @@ const SOURCES = [
   'package-lock.json',
 ];
 
-/** Builds the browser app when anything it is made of has changed since the last build. */
+/** Builds the browser app if its sources or settings have changed since the last build. */
 export async function buildBrowserApp() {
   const sources = fingerprint();
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;

@@ -4,7 +4,7 @@ import { runQuietly } from './steps.mjs';
 
 const STAMP = 'node_modules/.installed-lockfile';
 
-/** Installs the packages when they are missing or not those of the lockfile. */
+/** Installs the packages if they are missing or the lockfile has changed. */
 export async function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < 20 || (major === 20 && minor < 19)) {

@@ -3,19 +3,19 @@ import { spawn } from 'node:child_process';
 const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 const QUIET = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
-/** Starts a command, which is split at its spaces. Arguments that may contain some go into `args`. */
+/** Spawns a command, split at spaces. Pass arguments that may contain spaces in `args`. */
 export function start(command, { args = [], env = {}, stdio = 'inherit' } = {}) {
   const [program, ...words] = command.split(' ');
   return spawn(program, [...words, ...args], { stdio, env: { ...process.env, ...QUIET, ...env } });
 }
 
-/** Runs a command with its output on the screen; a failed one ends this process with its code. */
+/** Runs a command and shows its output. If it fails, this process exits with its exit code. */
 export async function run(command, options) {
   const code = await end(start(command, options));
   if (code !== 0) process.exit(code);
 }
 
-/** Runs a command that takes long: shows what goes on and for how long, and its output only if it fails. */
+/** Runs a slow command, showing a title and the elapsed time. Prints its output only on failure. */
 export async function runQuietly(title, command, env) {
   const startTime = Date.now();
   const seconds = () => Math.round((Date.now() - startTime) / 1000);
@@ -39,8 +39,8 @@ export async function runQuietly(title, command, env) {
 }
 
 /**
- * Waits for the code that a command ends with. Whoever ends this process ends the command too: it
- * gets the time to clean up, and what would have come after it doesn't start any more.
+ * Resolves to the command's exit code. Termination signals are forwarded to the command; this
+ * process then waits for it to clean up and exits without running further steps.
  */
 const end = (child) =>
   new Promise((resolve) => {

@@ -9,7 +9,7 @@ const permissions = { read: true, update: true, delete: true };
 
 const range = (length: number) => Array.from({ length }, (_, index) => index);
 
-/** Half a year of days, so that the rows of a list get many headings. */
+/** Spreads the items over half a year, so that a list has many day headings. */
 const dayOf = (index: number) =>
   new Date(Date.UTC(2024, 0, 1 + (index % 182))).toISOString().slice(0, 10);
 

@@ -51,7 +51,7 @@ async function measureRestore(): Promise<Row> {
   };
 }
 
-/** Changes an item of the list again and again, and waits until it is stored. */
+/** Times changing one item of the list and persisting the change. */
 async function measureWrite(what: string, { items, list }: HeavyUser[number]): Promise<Row> {
   const store = await start();
   const [container] = items as [HeavyUser[number]['items'][number]];
@@ -74,7 +74,7 @@ async function measureSections({ items, list }: HeavyUser[number]): Promise<Row[
   const sorters = [ListItemSortType.PayedOn, ListItemSortType.CreatedAt];
   const rows = (state: RootState) =>
     getListItemContainersSelector(state, list.list.id, false, undefined, sorters, 'desc', 'me');
-  /** The same content in new objects, as after a change. */
+  /** The same content in new objects, which bypasses the selector's memoization. */
   const changed = (): RootState => {
     const state = getState();
     const entry = structuredClone(state.listItems.data[list.list.id]);

@@ -6,7 +6,7 @@ import { BROWSER_APP, buildBrowserApp } from '../browserApp.mjs';
 
 const RUNS = 5;
 
-/** How long a new visitor waits for the first screen, and how much code that takes. */
+/** Measures the time to the first screen with an empty cache, and the size of its scripts. */
 export async function measureStartUp(browser) {
   await buildBrowserApp();
   await compressScripts(BROWSER_APP);
