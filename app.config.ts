@@ -1,14 +1,14 @@
 import type { ExpoConfig } from 'expo/config';
 import settings from './app.settings.json';
 
-// An environment variable of the same name replaces a setting. As they stand, the app talks to the
-// server that delivered it: src/platform/buildConfiguration resolves addresses that begin with "/".
+// An environment variable overrides the setting of the same name. By default the app uses the
+// server that served it: platform's `buildConfiguration` resolves URLs that begin with "/".
 const build = Object.fromEntries(
   Object.entries(settings).map(([key, value]) => [key, process.env[key] || value]),
 ) as typeof settings;
 
 if (build.CRASH_REPORT_ENVIRONMENT !== 'development') {
-  // Payment pages lead back to these addresses, which phones open in the app.
+  // Payment pages redirect to these URLs, which must open the app as deep links.
   for (const key of ['WEB_URL', 'WEB_URL_INTERNATIONAL'] as const) {
     if (!build[key].startsWith('https://app.')) {
       throw new Error(`${key} must begin with "https://app." in a release; it is "${build[key]}".`);
@@ -31,12 +31,12 @@ const config: ExpoConfig = {
   slug: 'zelvanto',
   version: '1.0.0',
   scheme: build.APP_SCHEME,
-  // Upright, but for pictures that fill the screen: the app itself locks and unlocks it.
+  // The app locks portrait at runtime and unlocks it for full-screen images.
   orientation: 'default',
   icon: ICON,
   platforms: ['ios', 'android', 'web'],
   ios: {
-    // Android follows the system by itself.
+    // Only needed on iOS: Android follows the system's dark mode without it.
     userInterfaceStyle: 'automatic',
     bundleIdentifier: 'com.orvendaleborg.zelvanto',
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
@@ -55,9 +55,9 @@ const config: ExpoConfig = {
       backgroundColor: ORANGE,
     },
     package: 'com.orvendaleborg.zelvanto',
-    // A backup would hold the stored state without the key that opens it.
+    // A backup would contain the encrypted state without its key.
     allowBackup: false,
-    // Only development draws over other apps, and asks for that itself.
+    // Only debug builds draw over other apps, and they request this permission themselves.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: [
       {
@@ -69,7 +69,7 @@ const config: ExpoConfig = {
     ],
   },
   plugins: [
-    // They would ask for more than the app needs: sound, videos and music.
+    // By default these plugins request permissions the app doesn't need: microphone, video, music.
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-media-library', { granularPermissions: [] }],

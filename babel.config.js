@@ -3,13 +3,13 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', { web: { worklets: false } }]],
     plugins: isBrowser ? [WORKLETS_IN_BROWSERS] : [],
-    // Node runs the tests, and it can't load a module later by itself.
+    // Jest can't run dynamic import(), so it is compiled to require().
     env: { test: { plugins: ['@babel/plugin-transform-dynamic-import'] } },
   };
 };
 
-// Phones get the text of every animation function beside it, to run it on another thread. Browsers
-// have only one, and would load half a megabyte of texts for nothing.
+// On phones, each worklet is bundled with its source text, to run it on the UI thread. Browsers
+// have no such thread, so omitting the texts saves half a megabyte.
 const WORKLETS_IN_BROWSERS = [
   'react-native-worklets/plugin',
   { omitNativeOnlyData: true, substituteWebPlatformChecks: true },

@@ -1,4 +1,4 @@
-// West of UTC, where a calendar day that is read as UTC shows as the day before.
+// A time zone west of UTC exposes dates wrongly parsed as UTC: they show as the previous day.
 process.env.TZ = 'America/New_York';
 
 const [babelJest, babelOptions] = require('jest-expo/jest-preset').transform['\\.[jt]sx?$'];
@@ -16,7 +16,7 @@ module.exports = {
     ],
   },
   moduleNameMapper: {
-    // As on phones. In the compiled copy its gestures don't know that they run on another thread.
+    // Uses the source, as on phones: the precompiled copy's gesture callbacks are not worklets.
     '^react-native-gesture-handler/ReanimatedSwipeable$':
       '<rootDir>/node_modules/react-native-gesture-handler/src/components/ReanimatedSwipeable',
     '^react-native-worklets$': '<rootDir>/node_modules/react-native-worklets/src/mock.ts',

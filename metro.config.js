@@ -4,11 +4,11 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The code holds the configuration of the app, and Metro keeps code from earlier builds.
+// The app config is inlined into the bundle, so a changed config must invalidate Metro's cache.
 const { _internal, ...appConfig } = getConfig(__dirname).exp;
 config.cacheVersion = JSON.stringify(appConfig);
 
-// During development Metro delivers the app and the local server answers it, on one origin.
+// In development, Metro proxies these paths to the local server, so both share one origin.
 const { LOCAL_SERVER_PORT } = process.env;
 const SERVER_PATHS =
   /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page|web-site)\b/;
@@ -26,7 +26,7 @@ if (LOCAL_SERVER_PORT) {
   };
 }
 
-// The validator brings its messages in fifty languages along, and the app has its own.
+// Drops zod's error messages in fifty languages from the bundle; the app has its own.
 const { resolveRequest } = config.resolver;
 config.resolver.resolveRequest = (context, name, platform) => {
   const isMessages =

@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-// With a port and a build of their own, several test runs don't disturb each other.
+// Parallel test runs can each set their own port and build folder.
 const { CHROMIUM, E2E_APP = 'dist/web', E2E_PORT = '3210' } = process.env;
 
 export default defineConfig({
@@ -8,7 +8,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   retries: 0,
-  // A busy machine takes several times as long as an idle one.
+  // Generous timeouts, because a busy machine is several times slower.
   timeout: 90_000,
   expect: { timeout: 20_000 },
   reporter: 'list',
@@ -20,7 +20,7 @@ export default defineConfig({
     trace: 'retain-on-failure',
     launchOptions: {
       executablePath: CHROMIUM,
-      // Without these Chromium calls home at every start.
+      // Disables Chromium's background network requests at start-up.
       args: [
         '--disable-background-networking',
         '--disable-component-update',
