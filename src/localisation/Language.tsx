@@ -5,12 +5,12 @@ import type { LanguageTag } from './registry';
 
 type LanguageProps = { locale: LanguageTag; children: ReactNode };
 
-/** Keeps the texts, and the language that the server knows of the user, at the app language. */
+/** Syncs i18next and the user's locale on the server with the app language. */
 export function Language({ locale, children }: LanguageProps) {
   const dispatch = useAppDispatch();
 
   useEffect(() => {
-    // What failed is tried again at the next start or change.
+    // A failure is retried at the next app start or language change.
     dispatch(changeLanguageThunk(locale)).catch(() => {});
   }, [dispatch, locale]);
 

@@ -13,7 +13,7 @@ const Picture = ({ id, caption }: { id: string; caption?: string }) => (
 );
 
 test.each(['a<b', 'Bo <i>', '</coloredAmount>', '{{amount}}', 'Tom &amp; Co'])(
-  'the name %s shows as typed',
+  'the name %s is not parsed as markup',
   (memberName) => {
     render(
       <Text testID="text">
@@ -29,7 +29,7 @@ test.each(['a<b', 'Bo <i>', '</coloredAmount>', '{{amount}}', 'Tom &amp; Co'])(
   },
 );
 
-test('a numbered tag gives its attributes to the component', () => {
+test('a numbered tag passes its attributes to the component as props', () => {
   render(
     <Text>
       <MarkedText textKey="signed_in.account.close_account_note" tags={[Link]} />
@@ -41,7 +41,7 @@ test('a numbered tag gives its attributes to the component', () => {
   );
 });
 
-test('tags stand in each other, close themselves and keep the line breaks between them', () => {
+test('supports nested and self-closing tags, and keeps line breaks', () => {
   render(
     <MarkedText
       textKey="signed_in.infobox.member_balance_pay.screen.text"

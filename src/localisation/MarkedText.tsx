@@ -6,8 +6,8 @@ import type { Placeholder, TagName, TextKey, Values } from './keys';
 
 type MarkedTextProps<Key extends TextKey> = {
   textKey: Key;
-  /** What draws each tag: it gets the tag's content as children and its attributes as props. */
-  // biome-ignore lint/suspicious/noExplicitAny: which attributes a tag has, is up to the text.
+  /** The component for each tag. It gets the tag's content as children, its attributes as props. */
+  // biome-ignore lint/suspicious/noExplicitAny: a tag's attributes depend on the text
   tags: Record<TagName<Key>, ComponentType<any>>;
 } & ([Placeholder<Key>] extends [never] ? { values?: undefined } : { values: Values<Key> });
 
@@ -15,8 +15,8 @@ const ELEMENT = /<(\w+)((?: \w+=(?:'[^']*'|"[^"]*"))*)(?:\/>|>([\s\S]*?)<\/\1>)/
 const ATTRIBUTE = /(\w+)=(?:'([^']*)'|"([^"]*)")/g;
 
 /**
- * A text with markup, for use inside of a text component. Values are put in after the markup has
- * been read, so that a name such as "a<b" shows as typed.
+ * Renders a text with markup; use it inside a text component. Values are interpolated after the
+ * markup is parsed, so that a name such as "a<b" shows as typed.
  */
 export function MarkedText<Key extends TextKey>({ textKey, tags, values }: MarkedTextProps<Key>) {
   const { t } = useTranslation();
@@ -25,7 +25,7 @@ export function MarkedText<Key extends TextKey>({ textKey, tags, values }: Marke
     chunk(text.split(ELEMENT), 4).map(([plain = '', name, attributes = '', content], index) => {
       const Tag = tags[name as TagName<Key>];
       return (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text don't move.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text are never reordered
         <Fragment key={index}>
           {plain && i18n.services.interpolator.interpolate(plain, values ?? {}, i18n.language, {})}
           {Tag && <Tag {...readAttributes(attributes)}>{content && draw(content)}</Tag>}

@@ -9,7 +9,7 @@ const ana = makeUser({ locale: 'en' });
 
 afterEach(() => changeLanguage('en'));
 
-test('a new language reaches the texts, the server and the stored user', async () => {
+test('changing the language updates i18next, the server and the stored user', async () => {
   const { server, store } = await startApp({ user: ana });
   await store.dispatch(changeLanguageThunk('nl'));
   expect(i18n.language).toBe('nl');
@@ -19,7 +19,7 @@ test('a new language reaches the texts, the server and the stored user', async (
 
 test.each([
   ['nobody is signed in', null],
-  ['the server knows the language', makeUser({ locale: 'nl' })],
+  ['the user already has that locale', makeUser({ locale: 'nl' })],
 ])('no request is sent when %s', async (_, user) => {
   const { server, store } = await startApp({ user });
   await store.dispatch(changeLanguageThunk('nl'));
@@ -27,7 +27,7 @@ test.each([
   expect(server.requests).toEqual([]);
 });
 
-test('an answer that comes after the sign-out is dropped', async () => {
+test('a response that arrives after sign-out is dropped', async () => {
   const { server, store } = await startApp({ user: ana });
   server.faults.push({ method: 'PATCH', delayMs: 100 });
   const changed = store.dispatch(changeLanguageThunk('nl'));

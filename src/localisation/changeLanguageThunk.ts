@@ -3,7 +3,7 @@ import type { AppThunk } from '@/state/types';
 import { changeLanguage } from './i18n';
 import type { LanguageTag } from './registry';
 
-/** Changes the language of the app and tells the server, which writes its mails in it. */
+/** Changes the app language and saves it on the server, which uses it for emails. */
 export const changeLanguageThunk =
   (locale: LanguageTag): AppThunk =>
   async (dispatch, getState, { updateUserApi }) => {

@@ -35,29 +35,29 @@ afterEach(async () => {
   await act(() => changeLanguage('en'));
 });
 
-test('values are put in as they are', () => {
+test('interpolated values are not escaped or interpolated again', () => {
   const values = { name: 'Bo <i> & {{date}} $t(general.ok)', date: '1/2/2024' };
   expect(translate('signed_in.transactions.paid_by_on_date', values)).toBe(
     'Paid by Bo <i> & {{date}} $t(general.ok) on 1/2/2024',
   );
 });
 
-test('a text in pieces comes whole', () => {
+test('an array text is returned as an array', () => {
   expect(translate('signed_in.payment_methods.active_paypal_info')).toHaveLength(3);
 });
 
 test.each([
   ['a key', 'errors.email_not_found', 'We couldn’t find an account with that email address.'],
   ['a text with a colon', 'Not paid: try again. Or not.', 'Not paid: try again. Or not.'],
-  ['the name of a group of keys', 'share', 'share'],
-  ['a word that every object knows', 'constructor', 'constructor'],
+  ['a prefix of keys', 'share', 'share'],
+  ['an Object.prototype property', 'constructor', 'constructor'],
   ['nothing', '', ''],
-])('a message that is %s', (_, message, shown) => {
+])('translateMessage with %s', (_, message, shown) => {
   render(<Message>{message}</Message>);
   expect(screen.getByTestId('message')).toHaveTextContent(shown, { exact: true });
 });
 
-test('another language shows when its texts are there, and English where it has none', async () => {
+test('a language shows once its catalogue loads; missing keys show English', async () => {
   const deliver = fetchDutchLater();
   render(<Tabs />);
 
@@ -72,7 +72,7 @@ test('another language shows when its texts are there, and English where it has 
   expect(screen.getByText('Lijsten, Account')).toBeVisible();
 });
 
-test('texts that come late do not replace the language chosen since', async () => {
+test('a slow catalogue does not override a language chosen later', async () => {
   const deliver = fetchDutchLater();
 
   const toDutch = changeLanguage('nl');
@@ -83,7 +83,7 @@ test('texts that come late do not replace the language chosen since', async () =
   expect(i18n.language).toBe('en');
 });
 
-test('a language whose texts could not be fetched can be chosen again', async () => {
+test('a language whose catalogue failed to load can be chosen again', async () => {
   RESOURCES.nl.load = () => Promise.reject(new Error('offline'));
   await expect(changeLanguage('nl')).rejects.toThrow('offline');
   expect(i18n.language).toBe('en');

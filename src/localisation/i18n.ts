@@ -12,7 +12,7 @@ i18n.use(initReactI18next).init({
   supportedLngs: IETF_LANGUAGE_TAGS,
   load: 'currentOnly',
   initAsync: false,
-  // Catalogues are flat, so that a message with a "." or ":" is never taken for a path.
+  // Catalogues are flat: a "." or ":" in a message must not be read as a separator.
   keySeparator: false,
   nsSeparator: false,
   returnObjects: true,
@@ -25,14 +25,14 @@ export type Translate = <Key extends TextKey>(
   ...values: ValuesArgument<Key>
 ) => TextOf<Key>;
 
-/** For code outside of screens. Screens have `useTranslation`, which follows the language. */
+/** For code outside components. Components use `useTranslation`, which re-renders on a change. */
 export const translate = i18n.t as Translate;
 
 export const exists = (message: string) => Object.hasOwn(catalogue, message);
 
 let wanted: LanguageTag = DEFAULT_LANGUAGE_CODE;
 
-/** Changes the language once its texts are there. Of several calls the last one wins. */
+/** Loads a language's catalogue, then switches to it. Of concurrent calls the last one wins. */
 export async function changeLanguage(language: LanguageTag) {
   wanted = language;
   const loaded = await RESOURCES[language].load?.();

@@ -4,10 +4,10 @@ type English = typeof catalogue;
 
 export type TextKey = keyof English;
 
-/** A catalogue in another language. What it lacks is shown in English. */
+/** A catalogue in another language. Missing keys fall back to English. */
 export type Catalogue = { readonly [Key in TextKey]?: Shown<English[Key]> };
 
-/** What a key gives: a text, or the pieces of one that is shown in pieces. */
+/** The type of a key's text: a string, or an array of strings. */
 export type TextOf<Key extends TextKey> = Shown<English[Key]>;
 
 type Shown<Text> = Text extends string ? string : readonly string[];
@@ -22,13 +22,13 @@ type TagIn<Text> = Text extends `${string}<${infer Tag}>${infer Rest}`
       | TagIn<Rest>
   : never;
 
-/** The names of the values that the text of a key has places for. */
+/** The names of the `{{placeholders}}` in a key's text. */
 export type Placeholder<Key extends TextKey> = PlaceholderIn<English[Key]>;
 
 /** The names of the tags in the text of a key. */
 export type TagName<Key extends TextKey> = TagIn<English[Key]>;
 
-/** The keys of texts that need no values. */
+/** The keys of texts without placeholders. */
 export type PlainKey = {
   [Key in TextKey]: English[Key] extends string
     ? [Placeholder<Key>] extends [never]
@@ -39,7 +39,7 @@ export type PlainKey = {
 
 export type Values<Key extends TextKey> = Record<Placeholder<Key>, string | number>;
 
-/** The arguments that follow a key: its values, or nothing when its text has no places for any. */
+/** The arguments after a key: its values, or none when its text has no placeholders. */
 export type ValuesArgument<Key extends TextKey> = [Placeholder<Key>] extends [never]
   ? []
   : [values: Values<Key>];

@@ -4,8 +4,8 @@ type Language = {
   /** The language's own name, as the language list shows it. */
   name: string;
   /**
-   * Fetches the texts when the language is chosen, such as `() => import('./catalogues/nl')`.
-   * A language without this speaks English.
+   * Loads the catalogue when the language is chosen, such as `() => import('./catalogues/nl')`. A
+   * language without it falls back to English.
    */
   load?: () => Promise<{ catalogue: Catalogue }>;
 };
@@ -52,12 +52,12 @@ export const IETF_LANGUAGE_TAGS = Object.keys(RESOURCES) as LanguageTag[];
 
 export const DEFAULT_LANGUAGE_CODE = 'en';
 export const DEFAULT_COUNTRY_CODE = 'GB';
-// Not a tag: without a tag from the device, its language and country decide alone.
+// Matches no language, so without a tag from the device only its language and country are used.
 export const DEFAULT_LANGUAGE_TAG = 'en_GB';
 
 const isLanguageTag = (tag: string): tag is LanguageTag => Object.hasOwn(RESOURCES, tag);
 
-/** The language of the app that suits a device's locale best. */
+/** The app language that best matches a device's locale. */
 export function getIETFLanguageTag(
   languageTag: string,
   languageCode: string,

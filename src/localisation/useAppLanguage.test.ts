@@ -9,10 +9,10 @@ const french = {
 };
 
 test.each<[string, string, DeviceLocale[], string]>([
-  ['the chosen one', 'de', [french], 'de'],
-  ['that of the device', 'auto', [french], 'fr'],
-  ['that of the device without a tag', 'auto', [{ ...french, languageTag: '' }], 'fr'],
-  ['English when the device tells nothing', 'auto', [], 'en'],
+  ['the language in the settings', 'de', [french], 'de'],
+  ['the device language for "auto"', 'auto', [french], 'fr'],
+  ['the device language code if it has no tag', 'auto', [{ ...french, languageTag: '' }], 'fr'],
+  ['English when the device reports no locale', 'auto', [], 'en'],
 ])('the app language is %s', (_, setting, locales, expected) => {
   jest.mocked(deviceLocales).mockReturnValue(locales);
   expect(getAppLanguage(setting)).toBe(expected);

@@ -9,7 +9,7 @@ import {
   type LanguageTag,
 } from './registry';
 
-/** The language that a setting stands for: itself, or with "auto" that of the device. */
+/** Resolves the language setting: "auto" means the device's language. */
 export function getAppLanguage(setting: string): LanguageTag {
   if (setting !== 'auto') return setting as LanguageTag;
 
