@@ -8,7 +8,7 @@ import { selectList } from '@/state/slices/lists';
 const listPath = (listId: string) => path`/lists/${listId}`;
 const configurationPath = (listId: string) => path`/lists/${listId}/configuration`;
 
-/** Requests about one list at a time that leave the store alone. What fails gives false. */
+/** Requests for a single list that bypass the store. They resolve to false on failure. */
 export function useLists() {
   const { get, patch, lastAnswer } = useRequest();
 
