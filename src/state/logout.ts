@@ -16,7 +16,7 @@ import { resetSplitTemplates } from './slices/splitTemplates';
 import { resetUser } from './slices/user';
 import { resetListItems } from './transactions/listItems';
 
-// What is not in here outlives a logout, above all the transactions that wait to be sent.
+// Slices that are not listed here survive a logout, most importantly the offline queue.
 export const RESETS = [
   resetListBalances,
   resetListItems,

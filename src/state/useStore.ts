@@ -1,7 +1,7 @@
 import { useAppDispatch } from './hooks';
 import { RESETS } from './logout';
 
-/** `resetStore` forgets what belongs to the account. React draws once, after all of it. */
+/** `resetStore` clears the account's data. React batches the dispatches into one re-render. */
 export function useStore() {
   const dispatch = useAppDispatch();
   return {
