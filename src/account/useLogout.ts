@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { showBadgeCount } from '@/platform/device/badge';
 import { imageCache } from '@/platform/pictures/imageCache';
 import { analytics } from '@/platform/services/analytics';
@@ -29,12 +30,14 @@ export function useLogout() {
       setLoading(true);
       api.clearCache();
       analytics.logEvent('logout');
-      await Promise.allSettled([
-        showBadgeCount(0),
-        endSession(remote),
-        messaging.deleteToken(),
-        imageCache.clearMemory(),
-        imageCache.clearDisk(),
+      await Promise.all([
+        // Browsers reject this without the permission for notifications.
+        showBadgeCount(0).catch(() => undefined),
+        endSession(remote).catch(reportUnexpected),
+        // Fails offline and on devices without a push service.
+        messaging.deleteToken().catch(() => undefined),
+        imageCache.clearMemory().catch(reportUnexpected),
+        imageCache.clearDisk().catch(reportUnexpected),
       ]);
       setLoading(false);
     },

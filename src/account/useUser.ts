@@ -3,6 +3,7 @@ import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
 import type { OAuthAssertion, User } from '@/api/records/users';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useLocalSettings } from '@/state/useLocalSettings';
@@ -35,8 +36,8 @@ export function useUser() {
   /** Signs out locally even if the server requests fail. */
   async function endSession({ remote }: { remote: boolean }) {
     if (remote) {
-      await apiCalls.logout().catch(() => undefined);
-      if (api.isAuthAvailable) await api.auth.revokeToken().catch(() => undefined);
+      await apiCalls.logout().catch(reportUnexpected);
+      if (api.isAuthAvailable) await api.auth.revokeToken().catch(reportUnexpected);
     }
     api.dropLateAnswers();
     resetStore();

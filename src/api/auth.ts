@@ -1,6 +1,7 @@
 import { ApiError, isOAuthError, isZelvantoError, OAuthError, ZelvantoError } from './errors';
 import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
+import { reportUnexpected } from './reportUnexpected';
 import type { TokenResponse, TokenStorage } from './tokenStorage';
 
 type Fields = Record<string, string | undefined>;
@@ -77,7 +78,7 @@ export class Auth {
   async revokeToken() {
     const token = (await this.currentTokenResponse())?.refresh_token;
     if (!token) return;
-    await this.request('/oauth/revoke', { token }).catch(() => undefined);
+    await this.request('/oauth/revoke', { token }).catch(reportUnexpected);
     await this.resetToken();
   }
 
@@ -117,6 +118,7 @@ export class Auth {
     if (answer.ok) return answer;
 
     const { status } = answer;
+    // An error page from a proxy is not JSON.
     const body: unknown = await answer.json().catch(() => null);
     if (isOAuthError(body)) {
       throw new OAuthError(status, body.error, body.error_description, body.state);
@@ -154,7 +156,10 @@ export class Auth {
       return false;
     }
     // A failed refresh must not sign the user out, and the old token may still work.
-    if (renewed instanceof Error) return stored.access_token;
+    if (renewed instanceof Error) {
+      reportUnexpected(renewed);
+      return stored.access_token;
+    }
 
     this.isRefreshForced = false;
     // Merged, because the server may omit an unchanged refresh token.

@@ -28,6 +28,7 @@ keyStore.watchItem?.(...ENTRY, (before, after) => {
 let queue: Promise<unknown> = Promise.resolve();
 const inTurn = <Result>(task: () => Promise<Result>): Promise<Result> => {
   const result = queue.then(task);
+  // The caller gets the error through `result`.
   queue = result.catch(() => undefined);
   return result;
 };
@@ -51,6 +52,7 @@ export const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_
       latest = record;
       return true;
     } catch {
+      // The key store can be locked or full.
       return false;
     }
   });
@@ -58,6 +60,7 @@ export const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_
 export const resetKeychainToken = () =>
   inTurn(async () => {
     latest = undefined;
+    // A broken key store must not stop a logout.
     await keyStore.removeItem(...ENTRY).catch(() => undefined);
   });
 
@@ -66,6 +69,7 @@ export const TokenStorage = {
     try {
       return (await getTokenFromKeychain()) ?? parse(await keyStore.getItem(...LEGACY_ENTRY));
     } catch {
+      // The entry is unreadable. Not reported, because a parse error can quote the token.
       await TokenStorage.resetToken();
       return undefined;
     }

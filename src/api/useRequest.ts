@@ -28,6 +28,7 @@ export function useRequest() {
     try {
       const received = await request.finally(() => setRunningCount((count) => count - 1));
       answer.current = received;
+      // The body may be empty.
       return await received.json().catch(() => undefined);
     } catch (failure) {
       setError(failure);

@@ -3,6 +3,7 @@ import type { Picture } from '@/api/endpoints/requests';
 import { NotModifiedError, UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { getCurrentListMemberThunk } from '@/members/thunks';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
@@ -71,8 +72,10 @@ export const getListsThunk =
     const moves = listMoves();
     const isFirstPage = page <= 1;
     const [balances, otherView, view] = await Promise.allSettled([
-      isFirstPage && archived ? undefined : getBalancesApi(),
-      isFirstPage ? getListsApi(otherKey, 0, perPage, { archived: !archived }) : undefined,
+      isFirstPage && archived ? undefined : getBalancesApi().catch(reportUnexpected),
+      isFirstPage
+        ? getListsApi(otherKey, 0, perPage, { archived: !archived }).catch(reportUnexpected)
+        : undefined,
       getListsApi(key, page, perPage, { archived }),
     ]);
     // If page 1 changed, lists may have shifted to later pages, so those are refetched too.
@@ -80,7 +83,7 @@ export const getListsThunk =
     const { currentPage } = getPaginationMetadata(getState(), key);
     const furtherPages = await Promise.allSettled(
       range(2, hasMoved ? currentPage + 1 : 2).map((further) =>
-        getListsApi(key, further, perPage, { archived }),
+        getListsApi(key, further, perPage, { archived }).catch(reportUnexpected),
       ),
     );
 
@@ -101,7 +104,7 @@ export const getListsThunk =
 
     if (reset) dispatch(resetPaginationMetadataByKey({ key }));
     for (const answer of [view, ...furtherPages]) {
-      if (answer.status === 'fulfilled') dispatch(storePage(key, answer.value));
+      if (answer.status === 'fulfilled' && answer.value) dispatch(storePage(key, answer.value));
     }
     return view.value;
   };
@@ -115,7 +118,7 @@ export const getListInfoThunk =
     const isStored = selectList(getState(), listId) !== undefined;
     const [answer] = await Promise.allSettled([
       getListApi(listId, isStored, isStored),
-      dispatch(getCurrentListMemberThunk(listId, userId, true)),
+      dispatch(getCurrentListMemberThunk(listId, userId, true)).catch(reportUnexpected),
     ]);
 
     if (answer.status === 'fulfilled') {
@@ -172,7 +175,7 @@ export const listArchiveThunk =
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, _getState, { patchArchiveListApi }) => {
     const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
-    const container = await patchArchiveListApi(member.id, archived).catch(() => undefined);
+    const container = await patchArchiveListApi(member.id, archived).catch(reportUnexpected);
     if (!container) return false;
 
     dispatch(removeListFromViews(listId));

@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -17,17 +18,21 @@ export function useLeaveList(showActionSheet: (content: ActionSheetContent) => v
   const userId = useAppSelector(({ user }) => user.id);
 
   const showNetworkError = () => showAlert('dialog.network_error');
+  const handleFailure = (error: unknown) => {
+    reportUnexpected(error);
+    showNetworkError();
+  };
 
   const settle = (listId: string) =>
     dispatch(getCurrentListMemberThunk(listId, userId)).then(
       ({ member }) => navigation.navigate('MemberProfile', { memberId: member.id, listId }),
-      showNetworkError,
+      handleFailure,
     );
 
   const leave = (listId: string, listName: string, anonymise: boolean) =>
     dispatch(leaveListThunk(listId, userId, anonymise)).then(
       () => showSuccess(t('toasts.lists.leave_list', { listName })),
-      showNetworkError,
+      handleFailure,
     );
 
   const confirm = (...list: Parameters<typeof leave>) =>

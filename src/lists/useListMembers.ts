@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { fetchAllListMembersThunk, leaveListThunk } from '@/members/thunks';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { getListMemberThunk, isOnListThunk } from '@/state/sync/recordThunks';
@@ -19,9 +20,9 @@ export function useListMembers() {
     leaveList: (listId: string, anonymise: boolean) =>
       leave(listId, userId, anonymise).then(
         () => true,
-        () => false,
+        (error) => reportUnexpected(error) ?? false,
       ),
     /** Resolves to undefined when the request fails. */
-    isOnList: (listId: string) => dispatch(isOnListThunk(listId)).catch(() => undefined),
+    isOnList: (listId: string) => dispatch(isOnListThunk(listId)).catch(reportUnexpected),
   };
 }

@@ -1,6 +1,7 @@
 import type { ListNotificationSetting } from '@/api/entities/enumerations';
 import { path } from '@/api/paths';
 import type { ListConfigurationContainer, ListContainer } from '@/api/records/lists';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useRequest } from '@/api/useRequest';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
@@ -15,7 +16,7 @@ export function useLists() {
   const okBody = <Body>(request: Promise<Body>): Promise<Body | false> =>
     request.then(
       (body) => lastAnswer().ok && body,
-      () => false,
+      (error) => reportUnexpected(error) ?? false,
     );
 
   return {

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useAppDispatch } from '@/state/hooks';
 import { changeLanguageThunk } from './changeLanguageThunk';
 import type { LanguageTag } from './registry';
@@ -11,7 +12,7 @@ export function Language({ locale, children }: LanguageProps) {
 
   useEffect(() => {
     // A failure is retried at the next app start or language change.
-    dispatch(changeLanguageThunk(locale)).catch(() => {});
+    dispatch(changeLanguageThunk(locale)).catch(reportUnexpected);
   }, [dispatch, locale]);
 
   return children;

@@ -1,5 +1,6 @@
 import type { CallOptions } from '@/api/client';
 import { NotModifiedError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateCategoriesFetchInfo, upsertCategories } from '@/state/slices/categories';
 import type { AppThunk } from '@/state/types';
 
@@ -17,6 +18,7 @@ export const getCategoriesThunk =
       const { data } = await getCategoriesApi(options);
       dispatch(upsertCategories(data));
     } catch (error) {
+      reportUnexpected(error);
       if (!(error instanceof NotModifiedError)) return;
     }
     dispatch(updateCategoriesFetchInfo({ locale, updatedAt: now }));

@@ -2,6 +2,7 @@ import { NotModifiedError } from '@/api/errors';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
 import type {
@@ -36,7 +37,9 @@ export const getExchangeRateThunk =
         ({ data }) => data,
         // After a 304 the stored rates are written again, which caches them for another hour.
         (error) =>
-          error instanceof NotModifiedError ? Object.values(getState().baseRates.entities) : [],
+          error instanceof NotModifiedError
+            ? Object.values(getState().baseRates.entities)
+            : (reportUnexpected(error) ?? []),
       );
       dispatch(updateBaseRates(rates));
     }

@@ -74,6 +74,7 @@ export function Button({
 
   async function press(event: GestureResponderEvent) {
     onPress?.(event);
+    // Fails when no app on the device can open the URL.
     if (href) await openUrl(href).catch(() => undefined);
   }
 

@@ -1,4 +1,5 @@
 import { isNetworkError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useRequest } from '@/api/useRequest';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -14,6 +15,7 @@ export function useConfirmation(email: string) {
     try {
       answer = await put('/confirmations', { confirmation: { email } });
     } catch (error) {
+      reportUnexpected(error);
       // The app-wide error handler shows all other errors.
       if (isNetworkError(error)) showError(t('toasts.api_error.zelvanto_unreachable'));
       return false;

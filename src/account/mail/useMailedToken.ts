@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { postConfirmationByTokenApi } from '@/api/endpoints/accounts';
 import { ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
@@ -23,6 +24,7 @@ export function useMailedToken(
     try {
       onAnswer(await postConfirmationByTokenApi(mailedToken));
     } catch (error) {
+      reportUnexpected(error);
       if (error instanceof ZelvantoError) {
         const isInvalid = error.errors.token !== undefined;
         showError(isInvalid ? t('errors.email_confirmation_token_invalid') : error.message);

@@ -1,4 +1,5 @@
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -24,7 +25,8 @@ export function ForgotPasswordCheckEmailScreen({
         showAlert('dialog.network_error');
       }
       return isSent;
-    } catch {
+    } catch (error) {
+      reportUnexpected(error);
       showFailure(t('toasts.error'));
       return false;
     }

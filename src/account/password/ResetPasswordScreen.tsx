@@ -1,5 +1,6 @@
 import { tId } from '@/api/configuration';
 import { forgotPasswordApi } from '@/api/endpoints/accounts';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
 import { FormText } from '@/money/forms/FormText';
@@ -15,7 +16,7 @@ export function ResetPasswordScreen({ navigation }: ScreenProps<'ResetPassword'>
   const email = useAppSelector((state) => state.user.email);
 
   async function send() {
-    if (!(await forgotPasswordApi(email).catch(() => false))) {
+    if (!(await forgotPasswordApi(email).catch(reportUnexpected))) {
       showAlert('dialog.network_error');
       return;
     }

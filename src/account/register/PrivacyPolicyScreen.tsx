@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
 import type { ScreenProps } from '@/shell/routing/screenParams';
@@ -27,6 +28,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
     try {
       await updateUser({ id, terms_accepted: true, subscribed_for_updates: productUpdates });
     } catch (error) {
+      reportUnexpected(error);
       if (error instanceof ZelvantoError) setRefusal(error.message);
       await logout(true);
       return;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { OAuthAssertion } from '@/api/records/users';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
@@ -24,7 +25,7 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   const registerWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))
-      .catch(() => undefined);
+      .catch(reportUnexpected);
 
   return (
     <FormPage heading={t('signed_out.register.create_an_account')}>

@@ -5,6 +5,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { tId } from '@/api/configuration';
 import { getInvitationApi } from '@/api/endpoints/invitations';
 import { UserState } from '@/api/entities/enumerations';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormInput } from '@/money/forms/FormInput';
@@ -141,7 +142,7 @@ export function RegisterWithEmailScreen({
 
 /** The address that an invitation was emailed to. Undefined for a public or invalid invitation. */
 const invitedEmail = async (token: string) => {
-  const answer = await getInvitationApi(token).catch(() => undefined);
+  const answer = await getInvitationApi(token).catch(reportUnexpected);
   const { invitation_type, invitee_summary } = answer?.invitation ?? {};
   return invitation_type === 'email' ? invitee_summary?.email : undefined;
 };

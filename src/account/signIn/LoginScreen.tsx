@@ -4,6 +4,7 @@ import { useForm, useWatch } from 'react-hook-form';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { HAS_SOCIAL_LOGIN, ios, tId } from '@/api/configuration';
 import type { OAuthAssertion } from '@/api/records/users';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormPage } from '@/money/forms/FormPage';
@@ -133,9 +134,7 @@ function ProviderLogin() {
 
   // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
   const signInWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
-    askProvider()
-      .then(login)
-      .catch(() => undefined);
+    askProvider().then(login).catch(reportUnexpected);
 
   const line = <View style={[styles.line, { backgroundColor: border.primary }]} />;
   const appleButton = (

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAskForRating } from '@/account/useAskForRating';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
@@ -75,8 +76,10 @@ function usePrompts(hasAcceptedTerms: boolean) {
   const { requestNotificationPermissions } = useFirebase();
   const { checkInitialNotification } = useNotificationToast();
   const prompt = useStableCallback(() => {
-    checkInitialNotification().catch(() => undefined);
-    if (hasAcceptedTerms) Promise.allSettled([askForRating(), requestNotificationPermissions()]);
+    checkInitialNotification().catch(reportUnexpected);
+    if (!hasAcceptedTerms) return;
+    askForRating().catch(reportUnexpected);
+    requestNotificationPermissions().catch(reportUnexpected);
   });
   useFocusEffect(useCallback(() => afterInteractions(prompt), [prompt]));
 }

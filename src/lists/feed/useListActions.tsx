@@ -1,5 +1,6 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { Platform } from 'react-native';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { createListInvitationThunk, ensureListMembersThunk } from '@/members/thunks';
 import { shareText } from '@/platform/links/share';
@@ -43,13 +44,17 @@ export function useListActions(mode: ListListMode) {
       if (outcome === 'copied') {
         showSuccess(t('signed_in.share.link.copied'));
       }
-    } catch {
+    } catch (error) {
       // No error message: the user can see that nothing was shared.
+      reportUnexpected(error);
     }
   }
 
   const withMembers = (listId: string, goOn: () => void) =>
-    dispatch(ensureListMembersThunk(listId)).then(goOn, () => showAlert('dialog.network_error'));
+    dispatch(ensureListMembersThunk(listId)).then(goOn, (error) => {
+      reportUnexpected(error);
+      showAlert('dialog.network_error');
+    });
 
   /** Resets the stack, so that going back leads to the list's settings and then to the list. */
   function openAddMembers(listId: string) {
@@ -68,7 +73,7 @@ export function useListActions(mode: ListListMode) {
   }
 
   const archive = (listId: string) =>
-    dispatch(listArchiveThunk(listId, userId, !isArchived, true)).catch(() => undefined);
+    dispatch(listArchiveThunk(listId, userId, !isArchived, true)).catch(reportUnexpected);
 
   const options = {
     share: (listId: string) => ({

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useListState } from '@/state/sync/useListState';
 import { useLocalSync } from '@/state/sync/useLocalSync';
 import { useGetLists } from './useGetLists';
@@ -39,14 +40,15 @@ export function useListsView({ archived, onFirstFetch }: Options) {
   const [isAtEnd, setIsAtEnd] = useState(false);
   const fetchNextPage = useEffectEvent(() => {
     setIsAtEnd(false);
-    fetchMore().catch(toldElsewhere);
+    fetchMore().catch(reportUnexpected);
   });
   useEffect(() => {
     if (isAtEnd && !loading) fetchNextPage();
   }, [isAtEnd, loading]);
 
+  // The app-wide error handler shows a toast for server errors.
   const refresh = () => {
-    refreshPages().catch(toldElsewhere);
+    refreshPages().catch(reportUnexpected);
   };
   return {
     refreshProps: { refreshing: isRefreshing, onRefresh: refresh },
@@ -63,6 +65,3 @@ export function useListsView({ archived, onFirstFetch }: Options) {
     },
   };
 }
-
-/** The app-wide error handler already shows errors other than network errors as a toast. */
-const toldElsewhere = () => undefined;

@@ -20,6 +20,7 @@ export const requestPermission: RequestPermission = async () => {
     for (const track of stream.getTracks()) track.stop();
     return true;
   } catch {
+    // The user said no, or there is no camera.
     return false;
   }
 };

@@ -14,5 +14,6 @@ export const loadLater: LoadLater = (load) =>
 export const loadAhead: LoadAhead = (load) => {
   // In development, preloading would make the dev server build every screen.
   if (__DEV__) return;
+  // A failed download is tried again when the screen is opened.
   setTimeout(() => afterInteractions(() => load().catch(() => undefined)), START_MS);
 };

@@ -33,6 +33,7 @@ async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
   try {
     return new TextDecoder().decode(await aesDecryptAsync(AESSealedData.fromCombined(sealed), key));
   } catch {
+    // The entry is damaged or was encrypted with a key that is lost.
     return null;
   }
 }

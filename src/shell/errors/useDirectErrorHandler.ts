@@ -7,6 +7,7 @@ import {
   UnauthorizedError,
   ZelvantoError,
 } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
@@ -84,6 +85,7 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
 
   return {
     handleError: async (error: unknown) => {
+      reportUnexpected(error);
       if (!(error instanceof UnauthenticatedError)) {
         await present(error, presenters, { presentErrorFunc });
       } else if (!(await api.hasToken())) {

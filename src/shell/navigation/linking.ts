@@ -135,6 +135,7 @@ function finishPath(query: URLSearchParams) {
     }
     return `${pathname}?${searchParams}`;
   } catch {
+    // The link comes from outside and can be malformed.
     return undefined;
   }
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useUser } from '@/account/useUser';
 import { useApi } from '@/api/ApiProvider';
+import { reportUnexpected } from '@/api/reportUnexpected';
 
 /** Signs in again whoever is signed out although the device still holds their token. */
 export function useRestoredUser(isSignedIn: boolean) {
@@ -12,6 +13,6 @@ export function useRestoredUser(isSignedIn: boolean) {
   });
 
   useEffect(() => {
-    if (!isSignedIn) restore().catch(() => undefined);
+    if (!isSignedIn) restore().catch(reportUnexpected);
   }, [isSignedIn]);
 }

@@ -1,5 +1,6 @@
 import { throttle } from 'es-toolkit/function';
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppState } from '@/platform/lifecycle/useAppState';
 import { messaging } from '@/platform/services/push';
@@ -29,7 +30,9 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
   const user = useAppSelector((state) => state.user);
   const refreshRemoteConfig = useRemoteConfig();
   const [identifySoon] = useState(() => soon(() => dispatch(identifyUserThunk())));
-  const [syncSoon] = useState(() => soon(() => dispatch(syncDeviceThunk()).catch(() => undefined)));
+  const [syncSoon] = useState(() =>
+    soon(() => dispatch(syncDeviceThunk()).catch(reportUnexpected)),
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: must run again when the user changes
   useEffect(() => {

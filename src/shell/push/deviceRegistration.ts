@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate';
 import type { Device } from '@/api/records/users';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { DEFAULT_LANGUAGE_CODE } from '@/localisation/registry';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { analytics } from '@/platform/services/analytics';
@@ -49,7 +50,8 @@ export const registerDeviceThunk =
     const { id } = getState().user;
     try {
       await patchDeviceApi(device);
-    } catch {
+    } catch (error) {
+      reportUnexpected(error);
       return;
     }
     // If another user signed in meanwhile, don't mark the device as registered for them.
@@ -66,6 +68,7 @@ const syncTopicsThunk =
     const topics = getLocaleBasedTopics(locale);
     if (!fcm_token || (fcm_token === lastTopicsToken && isEqual(oldTopics, topics))) return;
 
+    // Not every device supports topics.
     const ignoreFailure = () => undefined;
     for (const topic of oldTopics) await messaging.unsubscribeFromTopic(topic).catch(ignoreFailure);
     for (const topic of topics) await messaging.subscribeToTopic(topic).catch(ignoreFailure);
@@ -99,7 +102,8 @@ export const disableNotificationsThunk = (): AppThunk => async (dispatch) => {
   try {
     const { isLoggedIn, newDevice, newBuildNumber } = await dispatch(performDeviceSyncThunk(false));
     if (isLoggedIn) await dispatch(registerDeviceThunk(newDevice, newBuildNumber));
-  } catch {
+  } catch (error) {
     // A failure must not block the sign-out.
+    reportUnexpected(error);
   }
 };

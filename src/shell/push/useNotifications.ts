@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
 import { getListMemberThunk, getSinglePaymentRequestThunk } from '@/state/sync/recordThunks';
@@ -42,8 +43,9 @@ async function getAvatar(
         sender = { avatar: beneficiary.public_profile?.avatar, userId: beneficiary.user?.id };
       }
     }
-  } catch {
+  } catch (error) {
     // The message is still shown, without an avatar.
+    reportUnexpected(error);
   }
   return sender;
 }

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { messaging } from '@/platform/services/push';
 import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
@@ -30,8 +31,12 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
     openRoute(notification, PushNotificationType.background);
   }
 
-  const onMessage = useEffectEvent((message: PushMessage) => receive(message).catch(drop));
-  const onOpenedMessage = useEffectEvent((message: PushMessage) => follow(message).catch(drop));
+  const onMessage = useEffectEvent((message: PushMessage) =>
+    receive(message).catch(reportUnexpected),
+  );
+  const onOpenedMessage = useEffectEvent((message: PushMessage) =>
+    follow(message).catch(reportUnexpected),
+  );
   useEffect(() => messaging.onMessage((message) => onMessage(message)), []);
   useEffect(() => messaging.onNotificationOpenedApp((message) => onOpenedMessage(message)), []);
 
@@ -40,11 +45,8 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
       if (!navigationRef.isReady() || hasCheckedLaunch.current) return false;
       hasCheckedLaunch.current = true;
       const message = await messaging.getInitialNotification();
-      if (message) follow(message).catch(drop);
+      if (message) follow(message).catch(reportUnexpected);
       return message !== undefined;
     },
   };
 }
-
-/** The user didn't request the message, so errors in handling it are not shown. */
-const drop = () => undefined;

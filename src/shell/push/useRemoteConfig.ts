@@ -20,6 +20,7 @@ export function useRemoteConfig() {
 
   return useCallback(async () => {
     remoteConfig.setDefaults(DEFAULTS);
+    // This is a plain fetch, which fails with a TypeError when the device is offline.
     const hasNews = await remoteConfig.fetchAndActivate().catch(() => false);
     if (!hasNews) return;
     dispatch(

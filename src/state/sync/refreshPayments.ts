@@ -1,4 +1,5 @@
 import { UserState } from '@/api/entities/enumerations';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateData } from '../slices/localSync';
 import { updateUser } from '../slices/user';
 import type { AppThunk } from '../types';
@@ -15,7 +16,7 @@ export const refreshPaymentsThunk =
   (): AppThunk =>
   async (dispatch, getState, { currentUser }) => {
     dispatch(markPaymentsStale());
-    const answer = await currentUser().catch(() => undefined);
+    const answer = await currentUser().catch(reportUnexpected);
     const isStillSignedIn = answer?.current_user.id === getState().user.id;
     // Storing an unconfirmed user would close the signed-in screens while they are in use.
     const isConfirmed = answer?.current_user.state === UserState.Confirmed;

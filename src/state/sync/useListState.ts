@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { isNetworkError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from '../hooks';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';
@@ -72,7 +73,8 @@ export function useListState({
     () =>
       afterInteractions(() => {
         // A background fetch: its errors are not shown to the user.
-        Promise.allSettled([load(defaultPage, false), isFirstTime && onInteraction?.()]);
+        load(defaultPage, false).catch(reportUnexpected);
+        if (isFirstTime) onInteraction?.().catch(reportUnexpected);
       }),
     [load, defaultPage, isFirstTime, onInteraction],
   );

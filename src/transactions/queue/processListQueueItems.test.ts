@@ -8,12 +8,14 @@ import {
   splitEqually,
 } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
+import { apiClient } from '@/api/apiClient';
 import type { Expense } from '@/api/records/listItems';
 import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
+import { watchCrashReports } from '@/testing/watchCrashReports';
 import { queueChange, queueNewTransaction } from '../queueThunks';
 import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
 
@@ -112,6 +114,7 @@ describe('a failed request', () => {
     REQUESTS.flatMap((request) => faults.map(([when, fault]) => [request, when, fault] as const)),
   )('%s %s loses nothing and duplicates nothing', async (request, _, fault) => {
     const { server, replay, queue, items } = await queueOfEachKind();
+    const reported = watchCrashReports();
     const [method, path] = request.split(' ');
     server.faults.push({ method, path, ...fault });
     await replay();
@@ -121,6 +124,7 @@ describe('a failed request', () => {
     expect(queue()).toEqual([]);
     expect(items().sort()).toEqual(['Cash', 'Deposit', 'Hotel', 'Late dinner']);
     expect(server.pictures.size).toBe(4);
+    expect(reported()).toEqual([]);
   });
 });
 
@@ -293,4 +297,17 @@ test('two transactions queued in the same millisecond get different queue ids', 
   jest.useRealTimers();
   const [first, second] = queue();
   expect(first?.queue_id).not.toBe(second?.queue_id);
+});
+
+test('a TypeError during the replay is reported, and the other entries are still sent', async () => {
+  const { create, replay, queue, items } = await start();
+  const reported = watchCrashReports();
+  const bug = new TypeError('expense is undefined');
+  jest.spyOn(apiClient, 'post').mockRejectedValueOnce(bug);
+  create(taxi());
+  create({ ...shared('hotel', 'Hotel'), type: 'expense' });
+  await replay();
+  expect(reported()).toEqual([bug]);
+  expect(queue()).toMatchObject([{ payload: { expense: { name: 'Taxi' } } }]);
+  expect(items().sort()).toEqual(['Dinner', 'Hotel']);
 });

@@ -1,5 +1,6 @@
 import { ListItemState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { listQueueItemsSelector } from '@/state/transactions/listItemSelectors';
 import { deleteListQueueItem, findListQueueItem } from '@/state/transactions/listQueue';
@@ -20,7 +21,7 @@ const replay =
         const entry = findListQueueItem(getState().listQueue, queue_id);
         if (entry?.status !== QueueListItemState.Pending || entry.payload === sent) break;
         sent = entry.payload;
-        await dispatch(replayListQueueEntry(entry));
+        await dispatch(replayListQueueEntry(entry)).catch(reportUnexpected);
       }
     }
   };

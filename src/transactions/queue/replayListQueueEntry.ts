@@ -32,15 +32,13 @@ const create =
     queued: Item,
     post: (item: Omit<Item, 'image'>) => Promise<ListItemContainer>,
   ): AppThunk =>
-  (dispatch) =>
-    dispatch(
-      sendListQueueEntry(entry, async () => {
-        const exchanged = await dispatch(updateExchangeRateForQueuePayload(queued));
-        if (!exchanged) throw new Error('There is no exchange rate yet.');
-        const { image: _image, ...item } = exchanged;
-        return post(item);
-      }),
-    );
+  async (dispatch) => {
+    const exchanged = await dispatch(updateExchangeRateForQueuePayload(queued));
+    // Without an exchange rate the entry stays pending until the next replay.
+    if (!exchanged) return;
+    const { image: _image, ...item } = exchanged;
+    await dispatch(sendListQueueEntry(entry, () => post(item)));
+  };
 
 type UploadImage = (id: string, filename: string, mime: string, path: string) => Promise<unknown>;
 

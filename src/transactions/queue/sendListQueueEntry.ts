@@ -1,5 +1,6 @@
 import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { upsertListItem } from '@/state/transactions/listItems';
 import {
   deleteListQueueItem,
@@ -72,6 +73,7 @@ export const sendListQueueEntry =
       dispatch(finishListQueueEntry(entry));
       if (container) dispatch(upsertListItem(container));
     } catch (error) {
+      reportUnexpected(error);
       dispatch(handleFailure(entry, error));
     }
   };

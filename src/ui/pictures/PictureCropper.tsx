@@ -7,6 +7,7 @@ import {
   type PanGestureHandlerEventPayload as PanEvent,
 } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useArrowKeys } from '@/platform/input/useArrowKeys';
 import type { Picture } from '@/platform/pictures/imagePicker';
@@ -95,7 +96,10 @@ export function PictureCropper({
   async function crop() {
     setIsSaving(true);
     const { area, size } = toPixels(frame, shown, picture, isSquare);
-    await saveAsJpeg(picture.uri, area, size).then(onCrop, onCancel);
+    await saveAsJpeg(picture.uri, area, size).then(onCrop, (error) => {
+      reportUnexpected(error);
+      onCancel();
+    });
   }
 
   return (
