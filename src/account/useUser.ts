@@ -6,7 +6,6 @@ import type { OAuthAssertion, User } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
-import { useLocalSettings } from '@/state/useLocalSettings';
 import { useStore } from '@/state/useStore';
 import {
   askForUserThunk,
@@ -25,7 +24,6 @@ export function useUser() {
   const api = useApi();
   const dispatch = useAppDispatch();
   const { resetStore } = useStore();
-  const { resetLocalSettings } = useLocalSettings();
   const [isLoading, setIsLoading] = useState(false);
 
   async function busy<Result>(work: Promise<Result>) {
@@ -41,7 +39,6 @@ export function useUser() {
     }
     api.dropLateAnswers();
     resetStore();
-    resetLocalSettings();
     api.clearCache();
     if (api.isAuthAvailable) await api.auth.resetToken();
     ErrorLogger.setUser();
