@@ -12,6 +12,14 @@ export class ApiError extends Error {
 /** 304: the cached data is still current. */
 export class NotModifiedError extends ApiError {
   override name = 'NotModifiedError';
+
+  constructor(
+    response: AnswerHead,
+    /** Clearing this key in the ETag cache makes the server send the data again. */
+    readonly cacheKey = response.url,
+  ) {
+    super(response);
+  }
 }
 
 /** 401: the request had no valid token. */

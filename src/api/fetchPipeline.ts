@@ -71,7 +71,9 @@ const interceptorStage =
     try {
       const received = await readWhole(await send(url, init), url, init);
       const answer = (await init.responseInterceptor?.(url, received)) ?? received;
-      if (!answer.ok && answer.status !== init.expectedStatus) throw await errorOf(answer);
+      if (!answer.ok && answer.status !== init.expectedStatus) {
+        throw await errorOf(answer, init.cacheKey ?? url);
+      }
       return answer;
     } catch (error) {
       await init.responseErrorInterceptor?.(url, error, init);
@@ -101,13 +103,13 @@ function parse(body: string, head: AnswerHead) {
 }
 
 const ERRORS_BY_STATUS: Record<number, typeof ApiError> = {
-  304: NotModifiedError,
   401: UnauthenticatedError,
   403: UnauthorizedError,
   404: NotFoundError,
 };
 
-async function errorOf(answer: Answer) {
+async function errorOf(answer: Answer, cacheKey: string) {
+  if (answer.status === 304) return new NotModifiedError(answer, cacheKey);
   const StatusError = ERRORS_BY_STATUS[answer.status];
   if (StatusError) return new StatusError(answer);
 

@@ -1,5 +1,5 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
-import { NotModifiedError, UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
 import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
@@ -71,8 +71,8 @@ test('fetching the first page also fetches the balances and the other view', asy
 });
 
 test.each([
-  ['returns 304', NotModifiedError, true],
-  ['failed', ZelvantoError, false],
+  ['returns 304', undefined, true],
+  ['failed', expect.any(ZelvantoError), false],
 ])('the other view is stored even when the requested view %s', async (_, expected, wasLoaded) => {
   const { server, load, shown, isFresh } = await start();
   if (wasLoaded) await load(true);
@@ -80,7 +80,7 @@ test.each([
   server.lists.put(makeList({ id: 'new', modified_at: 4 }));
   server.members.put(makeMember({ list_id: 'new', user_id: 'ana' }));
 
-  await expect(load(true)).rejects.toThrow(expected);
+  expect(await load(true).catch((error) => error)).toEqual(expected);
   expect(shown()).toEqual(['new', 'flat', 'trip']);
   expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, wasLoaded]);
 });

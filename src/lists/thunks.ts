@@ -1,6 +1,6 @@
 import { range } from 'es-toolkit/math';
 import type { Picture } from '@/api/endpoints/requests';
-import { NotModifiedError, UnauthorizedError } from '@/api/errors';
+import { UnauthorizedError } from '@/api/errors';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -13,39 +13,36 @@ import {
   upsertList,
   upsertLists,
 } from '@/state/slices/lists';
-import { updateData } from '@/state/slices/localSync';
-import {
-  getPaginationMetadata,
-  resetPaginationMetadataByKey,
-  upsertPaginationMetadataPage,
-} from '@/state/slices/metadata';
+import { markFresh, updateData } from '@/state/slices/localSync';
+import { getPaginationMetadata } from '@/state/slices/metadata';
 import { upsertMyBalances } from '@/state/slices/myBalances';
+import { fetchChanges } from '@/state/sync/fetchAndStore';
 import {
   ARCHIVED_LISTS_VIEW,
   LISTS_VIEW,
   listMoves,
   removeListFromViews,
 } from '@/state/sync/listViews';
+import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
+import { fetchList } from '@/state/sync/recordThunks';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 
 type ListsPage = PagedAnswer<ListContainer>;
 
-const storePage =
-  (key: string, { data, pagination }: ListsPage): AppThunk<void> =>
-  (dispatch) => {
-    dispatch(upsertLists({ containers: data }));
-    dispatch(
-      upsertPaginationMetadataPage({
-        key,
-        page: pagination.current_page,
-        ids: data.map(({ list }) => list.id),
-        totalPages: pagination.total_pages,
-        totalEntries: pagination.total_entries,
-      }),
-    );
-    dispatch(updateData({ key, isInitialized: true, needsSync: false }));
-  };
+const viewOf = (archived: boolean): Collection<ListsPage> => ({
+  key: archived ? ARCHIVED_LISTS_VIEW : LISTS_VIEW,
+  idOf: ({ list }) => list.id,
+  select: selectList,
+  store: ({ data }) => upsertLists({ containers: data }),
+});
+
+/** Resolves to undefined after a 304. The server takes page 0 for page 1. */
+const fetchViewChanges = (archived: boolean, page: number, perPage: number) =>
+  fetchChanges(
+    ({ getListsApi }) => getListsApi(viewOf(archived).key, page, perPage, { archived }),
+    (state) => isPageStored(state, viewOf(archived), Math.max(page, 1)),
+  );
 
 /**
  * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
@@ -58,80 +55,71 @@ export const getListsThunk =
     reset: boolean,
     { archived }: { archived: boolean },
   ): AppThunk<Promise<ListsPage | undefined>> =>
-  async (dispatch, getState, { api, getBalancesApi, getListsApi }) => {
-    const [key, otherKey] = archived
-      ? [ARCHIVED_LISTS_VIEW, LISTS_VIEW]
-      : [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
+  async (dispatch, getState, { api, getBalancesApi }) => {
+    const [view, otherView] = [viewOf(archived), viewOf(!archived)];
     if (reset) {
-      api.clearCache(key);
-      api.clearCache(otherKey);
+      api.clearCache(view.key);
+      api.clearCache(otherView.key);
     }
-    if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
+    if (page > getPaginationMetadata(getState(), view.key).totalPages) return undefined;
 
     const { user } = getState();
     const moves = listMoves();
     const isFirstPage = page <= 1;
-    const [balances, otherView, view] = await Promise.allSettled([
+    const [balances, otherPage, [outcome]] = await Promise.all([
       isFirstPage && archived ? undefined : getBalancesApi().catch(reportUnexpected),
-      isFirstPage
-        ? getListsApi(otherKey, 0, perPage, { archived: !archived }).catch(reportUnexpected)
-        : undefined,
-      getListsApi(key, page, perPage, { archived }),
+      isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
+      // Its error is thrown below, once the other two responses are stored.
+      Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
     ]);
+    const answer = outcome.status === 'fulfilled' ? outcome.value : undefined;
     // If page 1 changed, lists may have shifted to later pages, so those are refetched too.
-    const hasMoved = isFirstPage && !reset && view.status === 'fulfilled';
-    const { currentPage } = getPaginationMetadata(getState(), key);
-    const furtherPages = await Promise.allSettled(
+    const hasMoved = isFirstPage && !reset && answer !== undefined;
+    const { currentPage } = getPaginationMetadata(getState(), view.key);
+    const furtherPages = await Promise.all(
       range(2, hasMoved ? currentPage + 1 : 2).map((further) =>
-        getListsApi(key, further, perPage, { archived }).catch(reportUnexpected),
+        dispatch(fetchViewChanges(archived, further, perPage)).catch(reportUnexpected),
       ),
     );
 
     // The user may have signed out after some of the responses arrived.
     if (getState().user.id !== user.id) return undefined;
-    if (balances.status === 'fulfilled' && balances.value) {
-      dispatch(upsertMyBalances(balances.value.data));
-    }
+    if (balances) dispatch(upsertMyBalances(balances.data));
     // A list was archived or left during the requests, so the responses may be stale: refetch.
     if (listMoves() !== moves) {
       return dispatch(getListsThunk(page, perPage, reset, { archived }));
     }
     // Stored even if the requested view failed: the next request for this page would get a 304.
-    if (otherView.status === 'fulfilled' && otherView.value) {
-      dispatch(storePage(otherKey, otherView.value));
-    }
-    if (view.status === 'rejected') throw view.reason;
+    if (otherPage) dispatch(storePage(otherView, otherPage));
+    if (outcome.status === 'rejected') throw outcome.reason;
 
-    if (reset) dispatch(resetPaginationMetadataByKey({ key }));
-    for (const answer of [view, ...furtherPages]) {
-      if (answer.status === 'fulfilled' && answer.value) dispatch(storePage(key, answer.value));
-    }
-    return view.value;
+    if (answer) dispatch(storePage(view, answer, reset));
+    else dispatch(markFresh(view.key));
+    for (const further of furtherPages) if (further) dispatch(storePage(view, further));
+    return answer;
   };
 
 /** Fetches one list and the user's member record in it. */
 export const getListInfoThunk =
-  (listId: string, userId: string): AppThunk<Promise<ListContainer | undefined>> =>
-  async (dispatch, getState, { getListApi }) => {
-    const key = syncKeyForList(listId);
-    // A 304 is only useful if the list is in the store, so send validators only then.
-    const isStored = selectList(getState(), listId) !== undefined;
-    const [answer] = await Promise.allSettled([
-      getListApi(listId, isStored, isStored),
-      dispatch(getCurrentListMemberThunk(listId, userId, true)).catch(reportUnexpected),
-    ]);
-
-    if (answer.status === 'fulfilled') {
-      dispatch(upsertList({ container: answer.value }));
-    } else if (answer.reason instanceof UnauthorizedError) {
-      dispatch(updateData({ key, isInitialized: false, needsSync: false }));
-      dispatch(removeListFromViews(listId));
-      throw answer.reason;
-    } else if (!(answer.reason instanceof NotModifiedError)) {
-      throw answer.reason;
+  (listId: string, userId: string): AppThunk<Promise<ListContainer>> =>
+  async (dispatch) => {
+    const member = dispatch(getCurrentListMemberThunk(listId, userId, true)).catch(
+      reportUnexpected,
+    );
+    try {
+      // Waits for the member too, since screens expect both once the list is marked as fresh.
+      return await dispatch(
+        fetchList(listId, ({ getListApi }) => getListApi(listId).finally(() => member)),
+      );
+    } catch (error) {
+      if (error instanceof UnauthorizedError) {
+        dispatch(
+          updateData({ key: syncKeyForList(listId), isInitialized: false, needsSync: false }),
+        );
+        dispatch(removeListFromViews(listId));
+      }
+      throw error;
     }
-    dispatch(updateData({ key, isInitialized: true, needsSync: false }));
-    return selectList(getState(), listId);
   };
 
 export const createListThunk =

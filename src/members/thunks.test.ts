@@ -1,5 +1,6 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { range } from 'es-toolkit/math';
+import { ApiError } from '@/api/errors';
 import { startApp } from '@/testing/startApp';
 import { fetchAllListMembersThunk, leaveListThunk } from './thunks';
 
@@ -33,4 +34,14 @@ test('after leaving a list, its members are refetched without a cached ETag', as
   server.faults.push({ method: 'DELETE', status: 403, body: {} });
   await store.dispatch(leaveListThunk(trip.id, ana.id, false));
   expect(await fetchMembers()).toHaveLength(2);
+});
+
+test('a change is not lost when the second page fails once', async () => {
+  const first = ben();
+  const { server, fetchMembers } = await start([first, ...range(150).map(ben)]);
+  await fetchMembers();
+  server.members.change(first.id, { nickname: 'Benny' });
+  server.faults.push({ path: '/api/lists/trip/members?page=2', status: 500 });
+  await expect(fetchMembers()).rejects.toThrow(ApiError);
+  expect((await fetchMembers()).map(({ member }) => member.nickname)).toContain('Benny');
 });

@@ -1,8 +1,9 @@
-import { NotModifiedError, UnauthorizedError } from '@/api/errors';
+import { UnauthorizedError } from '@/api/errors';
 import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
+import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
 import { removeListFromViews } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
@@ -10,29 +11,37 @@ import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
 
-/** Fetches the members of a list; with `all`, including removed members. */
+const requestAllPages =
+  (listId: string, memberSet: 'all' | 'available'): Request<ListMemberContainer[]> =>
+  async ({ api, getListMembersApi }) => {
+    const cacheKey = `list-members-${listId}`;
+    const requestPage = (page: number) =>
+      getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, memberSet, cacheKey);
+    const { data, pagination } = await requestPage(1);
+    // Drop the ETags: a 304 for one page would hide changes on the others.
+    if (pagination.total_pages > 1) api.clearCache(cacheKey);
+    const members = [...data];
+    for (let page = 2; page <= pagination.total_pages; page++) {
+      members.push(...(await requestPage(page)).data);
+    }
+    return members;
+  };
+
+/** Fetches the members of a list, sorted by nickname; with `all`, including removed members. */
 export const fetchAllListMembersThunk =
   (listId: string, all: boolean): AppThunk<Promise<ListMemberContainer[]>> =>
-  async (dispatch, getState, { api, getListMembersApi }) => {
-    const cacheKey = `list-members-${listId}`;
-    const memberSet = all ? 'all' : 'available';
-    const fetchPage = (page: number) =>
-      getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, memberSet, cacheKey);
-    try {
-      const { data, pagination } = await fetchPage(1);
-      const members = [...data];
-      for (let page = 2; page <= pagination.total_pages; page++) {
-        members.push(...(await fetchPage(page)).data);
-      }
-      dispatch(addOrUpdateListMembers({ listId, data: members, resetAvailable: !all }));
-      // Drop the ETags: a 304 for page 1 would hide changes on later pages.
-      if (pagination.total_pages > 1) api.clearCache(cacheKey);
-      return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
-    } catch (error) {
-      if (!(error instanceof NotModifiedError)) throw error;
-      const { available = {}, deleted = {} } = getState().listMembers[listId] ?? {};
-      return Object.values(all ? { ...available, ...deleted } : available);
-    }
+  async (dispatch) => {
+    const members = await dispatch(
+      fetchAndStore({
+        request: requestAllPages(listId, all ? 'all' : 'available'),
+        select: ({ listMembers }) => {
+          const stored = listMembers[listId];
+          return stored && Object.values({ ...stored.available, ...(all && stored.deleted) });
+        },
+        store: (data) => addOrUpdateListMembers({ listId, data, resetAvailable: !all }),
+      }),
+    );
+    return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
   };
 
 /** Fetches the members of a list unless the store has them. */

@@ -1,17 +1,11 @@
-import { NotModifiedError } from '@/api/errors';
-import { upsertListBalance } from '@/state/slices/listBalances';
-import { updateData } from '@/state/slices/localSync';
+import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
+import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { syncKeyForListBalance } from '@/state/sync/syncKeys';
-import type { AppThunk } from '@/state/types';
 
-export const getListBalancesThunk =
-  (listId: string): AppThunk =>
-  async (dispatch, _getState, { getListBalanceApi }) => {
-    try {
-      dispatch(upsertListBalance((await getListBalanceApi(listId)).balance));
-    } catch (error) {
-      if (!(error instanceof NotModifiedError)) throw error;
-    }
-    const key = syncKeyForListBalance(listId);
-    dispatch(updateData({ key, isInitialized: true, needsSync: false }));
-  };
+export const getListBalancesThunk = (listId: string) =>
+  fetchAndStore({
+    key: syncKeyForListBalance(listId),
+    request: async ({ getListBalanceApi }) => (await getListBalanceApi(listId)).balance,
+    select: (state) => selectListBalanceById(state, listId),
+    store: (balance) => upsertListBalance(balance),
+  });

@@ -1,7 +1,7 @@
 import type { CallOptions } from '@/api/client';
-import { NotModifiedError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateCategoriesFetchInfo, upsertCategories } from '@/state/slices/categories';
+import { fetchChanges } from '@/state/sync/fetchAndStore';
 import type { AppThunk } from '@/state/types';
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
@@ -15,11 +15,15 @@ export const getCategoriesThunk =
     if (stored.locale === locale && now <= stored.updated_at + WEEK_MS) return;
 
     try {
-      const { data } = await getCategoriesApi(options);
-      dispatch(upsertCategories(data));
+      const answer = await dispatch(
+        fetchChanges(
+          () => getCategoriesApi(options),
+          ({ categories }) => categories.ids.length > 0,
+        ),
+      );
+      if (answer) dispatch(upsertCategories(answer.data));
+      dispatch(updateCategoriesFetchInfo({ locale, updatedAt: now }));
     } catch (error) {
       reportUnexpected(error);
-      if (!(error instanceof NotModifiedError)) return;
     }
-    dispatch(updateCategoriesFetchInfo({ locale, updatedAt: now }));
   };

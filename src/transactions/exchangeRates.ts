@@ -1,10 +1,10 @@
-import { NotModifiedError } from '@/api/errors';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
+import { fetchChanges } from '@/state/sync/fetchAndStore';
 import type {
   QueuedExpense,
   QueuedIncome,
@@ -27,21 +27,24 @@ export function exchangeRateSelector(state: RootState, source: string, target: s
   return Number.parseFloat(targetRate) / Number.parseFloat(sourceRate);
 }
 
+const refreshRates: AppThunk = async (dispatch, getState, { getExchangeRatesApi }) => {
+  const answer = await dispatch(
+    fetchChanges(
+      () => getExchangeRatesApi(),
+      ({ baseRates }) => baseRates.ids.length > 0,
+    ),
+  );
+  // After a 304 the stored rates are written again, which caches them for another hour.
+  dispatch(updateBaseRates(answer?.data ?? Object.values(getState().baseRates.entities)));
+};
+
 /** Refetches the rates first if they are stale. If that fails, it uses the stored rates. */
 export const getExchangeRateThunk =
   (source: string, target: string): AppThunk<Promise<number>> =>
-  async (dispatch, getState, { getExchangeRatesApi }) => {
+  async (dispatch, getState) => {
     const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
     if (source !== target && Date.now() - updatedAt > FRESH_MS) {
-      const rates = await getExchangeRatesApi().then(
-        ({ data }) => data,
-        // After a 304 the stored rates are written again, which caches them for another hour.
-        (error) =>
-          error instanceof NotModifiedError
-            ? Object.values(getState().baseRates.entities)
-            : (reportUnexpected(error) ?? []),
-      );
-      dispatch(updateBaseRates(rates));
+      await dispatch(refreshRates).catch(reportUnexpected);
     }
     return exchangeRateSelector(getState(), source, target);
   };

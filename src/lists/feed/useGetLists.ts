@@ -1,10 +1,8 @@
 import { useCallback } from 'react';
-import { NotModifiedError } from '@/api/errors';
 import { useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForLists } from '@/state/sync/syncKeys';
-import type { AppThunk } from '@/state/types';
 import { useMutation } from '@/state/useMutation';
 import { infiniteListsSelector } from '../selectors';
 import { getListsThunk } from '../thunks';
@@ -15,11 +13,7 @@ const LISTS_PER_PAGE = 15;
 export function useGetLists({ archived }: { archived: boolean }) {
   const key = syncKeyForLists({ archived });
   const makeThunk = useCallback(
-    (page: number, reset: boolean): AppThunk<Promise<unknown>> =>
-      (dispatch) =>
-        dispatch(getListsThunk(page, LISTS_PER_PAGE, reset, { archived })).catch((error) => {
-          if (!(error instanceof NotModifiedError)) throw error;
-        }),
+    (page: number, reset: boolean) => getListsThunk(page, LISTS_PER_PAGE, reset, { archived }),
     [archived],
   );
   const [fetch, { loading }] = useMutation(makeThunk);

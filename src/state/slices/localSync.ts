@@ -36,6 +36,9 @@ const localSync = createSlice({
 export const localSyncReducer = localSync.reducer;
 export const { updateData, resetLocalSync } = localSync.actions;
 
+export const markFresh = (key: string) =>
+  updateData({ key, isInitialized: true, needsSync: false });
+
 export const localSyncSelector = (state: RootState) => state.localSync;
 
 export const localSyncByKeySelector = (state: RootState, key: string) =>

@@ -3,7 +3,7 @@ import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from '../hooks';
-import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { localSyncByKeySelector, markFresh } from '../slices/localSync';
 import { getPaginationMetadata } from '../slices/metadata';
 import { useDeepCompareCallback } from '../useDeepCompareCallback';
 import { useDelayedFocusEffect } from './useDelayedFocusEffect';
@@ -58,7 +58,7 @@ export function useListState({
         })
         .finally(() => {
           onFetchCompleted?.();
-          dispatch(updateData({ key, isInitialized: true, needsSync: false }));
+          dispatch(markFresh(key));
           setIsFetching(false);
           setIsRefreshing(false);
           setIsFetchingMore(false);

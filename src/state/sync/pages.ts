@@ -1,0 +1,105 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { range } from 'es-toolkit/math';
+import type { PagedAnswer } from '@/api/records/paged';
+import { markFresh } from '../slices/localSync';
+import {
+  getPaginationMetadata,
+  resetPaginationMetadataByKey,
+  resetPaginationMetadataByPage,
+  upsertPaginationMetadataPage,
+} from '../slices/metadata';
+import type { AppThunk, RootState } from '../types';
+import { fetchChanges, type Request, type Writes } from './fetchAndStore';
+
+type AnyPage = PagedAnswer<unknown>;
+
+/** Describes a paged collection: its order is kept in `metadata`, its records in their own slice. */
+export type Collection<Page extends AnyPage> = {
+  /** The sync key. Requests for the pages must use it as their cache key. */
+  key: string;
+  idOf: (record: Page['data'][number]) => string;
+  /** The stored record, or undefined. */
+  select: (state: RootState, id: string) => unknown;
+  store: (page: Page) => Writes;
+  /** Deletes records that the server no longer lists. Without it they stay in their slice. */
+  remove?: (ids: string[]) => UnknownAction;
+};
+
+/** Whether the store has the page's order and all of its records, so that a 304 is enough. */
+export function isPageStored<Page extends AnyPage>(
+  state: RootState,
+  { key, select }: Collection<Page>,
+  page: number,
+) {
+  const { pages, totalEntries } = getPaginationMetadata(state, key);
+  const ids = pages[page];
+  if (!ids) return false;
+  return ids.length > 0 ? ids.every((id) => select(state, id) !== undefined) : totalEntries === 0;
+}
+
+/**
+ * Stores a page's records and order, and marks the collection as fresh. `dropLaterPages` goes back
+ * to page 1 first, and deletes no records.
+ */
+export const storePage =
+  <Page extends AnyPage>(
+    { key, idOf, store, remove }: Collection<Page>,
+    answer: Page,
+    dropLaterPages = false,
+  ): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { current_page: page, total_pages: totalPages, total_entries } = answer.pagination;
+    const before = getPaginationMetadata(getState(), key).pages;
+    const ids = answer.data.map(idOf);
+
+    if (dropLaterPages) dispatch(resetPaginationMetadataByKey({ key }));
+    for (const action of [store(answer)].flat()) dispatch(action);
+    dispatch(
+      upsertPaginationMetadataPage({ key, page, ids, totalPages, totalEntries: total_entries }),
+    );
+    if (remove && !dropLaterPages) {
+      const gonePages = range(totalPages + 1, before.length);
+      for (const gone of gonePages) dispatch(resetPaginationMetadataByPage({ key, page: gone }));
+      const replaced = [page, ...gonePages].flatMap((number) => before[number] ?? []);
+      const stale = withoutListed(getState(), replaced);
+      if (stale.length > 0) dispatch(remove(stale));
+    }
+    dispatch(markFresh(key));
+  };
+
+/** Collections can share a slice, so a record has to stay while any stored page lists it. */
+function withoutListed({ metadata }: RootState, ids: string[]) {
+  const listed = new Set(Object.values(metadata.pagination).flatMap(({ pages }) => pages.flat()));
+  return ids.filter((id) => !listed.has(id));
+}
+
+type PageFetch<Page> = {
+  page: number;
+  /** Pull to refresh: sends no validators, and drops the later pages. */
+  reset: boolean;
+  /** For collections whose first page replaces all others even without `reset`. */
+  dropLaterPages?: boolean;
+  request: Request<Page>;
+};
+
+/**
+ * Fetches a page, stores it and marks the collection as fresh. Resolves to undefined after a 304,
+ * and without a request if the page is beyond the last one.
+ */
+export const fetchPage =
+  <Page extends AnyPage>(
+    collection: Collection<Page>,
+    { page, reset, dropLaterPages, request }: PageFetch<Page>,
+  ): AppThunk<Promise<Page | undefined>> =>
+  async (dispatch, getState, { api }) => {
+    const { key } = collection;
+    if (reset) api.clearCache(key);
+    if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
+
+    const answer = await dispatch(
+      fetchChanges(request, (state) => isPageStored(state, collection, page)),
+    );
+    if (answer) dispatch(storePage(collection, answer, reset || dropLaterPages));
+    else dispatch(markFresh(key));
+    return answer;
+  };
