@@ -8,7 +8,7 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { addRecords, makePerson, press, signIn } from './people';
+import { addRecords, makePerson, press, signIn, swipeLeft } from './people';
 
 /** Creates a user who is a member of these lists; the first is the most recently modified. */
 async function makePersonOn(request: APIRequestContext, ...names: string[]) {
@@ -21,14 +21,6 @@ async function makePersonOn(request: APIRequestContext, ...names: string[]) {
 
 const rowOf = (page: Page, name: string) =>
   page.getByRole('button', { name: `${name} My balance` });
-
-async function swipe(page: Page, name: string) {
-  await rowOf(page, name).hover();
-  const { x = 0, y = 0 } = (await rowOf(page, name).boundingBox()) ?? {};
-  await page.mouse.down();
-  await page.mouse.move(x + 50, y + 40, { steps: 5 });
-  await page.mouse.up();
-}
 
 test('a list row shows the image, the balance and the latest activity', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
@@ -43,13 +35,13 @@ test('a list row shows the image, the balance and the latest activity', async ({
 test('a list can be archived and unarchived by swiping', async ({ page, request }) => {
   const { person } = await makePersonOn(request, 'Flat', 'Trip');
   await signIn(page, person);
-  await swipe(page, 'Trip');
+  await swipeLeft(rowOf(page, 'Trip'));
   await press(page, 'Archive');
   await expect(rowOf(page, 'Trip')).toBeHidden();
   await expect(rowOf(page, 'Flat')).toBeVisible();
 
   await press(page, 'Archived (1)');
-  await swipe(page, 'Trip');
+  await swipeLeft(rowOf(page, 'Trip'));
   await press(page, 'Unarchive');
   await expect(page.getByText('No archived lists')).toBeVisible();
   await page.goBack();

@@ -1,4 +1,4 @@
-import { type APIRequestContext, expect, type Page } from '@playwright/test';
+import { type APIRequestContext, expect, type Locator, type Page } from '@playwright/test';
 import type { User } from '@/api/records/users';
 import type { Records } from '../server/store/database';
 
@@ -22,6 +22,16 @@ export const field = (page: Page, name: string) => page.getByRole('textbox', { n
 
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
+
+/** Drags a row to the left with the mouse. */
+export async function swipeLeft(row: Locator) {
+  const { mouse } = row.page();
+  await row.hover();
+  const { x = 0, y = 0 } = (await row.boundingBox()) ?? {};
+  await mouse.down();
+  await mouse.move(x + 50, y + 40, { steps: 5 });
+  await mouse.up();
+}
 
 export async function fillInLogin(
   page: Page,

@@ -68,6 +68,6 @@ export function Page({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // On a tablet or desktop, full-width fields and buttons are hard to use.
+  // On a tablet, full-width fields and buttons are hard to use.
   column: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
 });

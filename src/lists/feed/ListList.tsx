@@ -1,6 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { useWindowDimensions } from 'react-native';
 import type Animated from 'react-native-reanimated';
 import type { AnimatedRef } from 'react-native-reanimated';
 import { ListCell } from '@/platform/views/ListCell';
@@ -9,6 +8,7 @@ import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
+import { useDimensions } from '@/ui/window/useDimensions';
 import { type ListWrappedContainer, ListWrappedContainerType } from '../selectors';
 import { LIST_LIST_CELL_HEIGHT } from './ListListCell';
 import { type CellHandlers, ListListCellMenu } from './ListListCellMenu';
@@ -64,7 +64,7 @@ function Feed({
   ...props
 }: ListListProps) {
   const { reset } = useListList();
-  const { width } = useWindowDimensions();
+  const { width } = useDimensions().window;
 
   return (
     <FlashList

@@ -26,7 +26,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { ModalLayer } from './ModalLayer';
+import { BACKDROP, ModalLayer } from './ModalLayer.web';
 
 export type BottomSheetHandle = { present: () => void; close: () => void };
 
@@ -172,12 +172,10 @@ const CONTENT: CSSProperties = {
 };
 
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: BACKDROP,
   sheet: {
     alignSelf: 'flex-end',
     width: '100%',
-    maxWidth: 560,
-    marginHorizontal: 'auto',
     borderTopStartRadius: 16,
     borderTopEndRadius: 16,
   },

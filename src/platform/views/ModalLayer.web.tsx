@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import type { ViewStyle } from 'react-native';
 import { useBackButton } from '../input/useBackButton';
 
 export type ModalLayerProps = {
@@ -72,13 +73,22 @@ export function ModalLayer({
   );
 }
 
+/** For a child of the layer that dims the whole window, not only the app's column. */
+export const BACKDROP: ViewStyle = {
+  // The browser knows this value, React Native's types don't.
+  position: 'fixed' as 'absolute',
+  inset: 0,
+  backgroundColor: 'rgba(0, 0, 0, 0.5)',
+};
+
 const OVER_THE_PAGE: CSSProperties = {
   position: 'fixed',
   inset: 0,
   width: '100%',
   height: '100%',
-  maxWidth: 'none',
+  maxWidth: 'var(--column-width)',
   maxHeight: 'none',
+  margin: 'auto',
   display: 'flex',
   padding: 0,
   border: 0,

@@ -27,8 +27,10 @@ export function TopLayer({ content, children }: TopLayerProps) {
 const OVER_THE_PAGE: CSSProperties = {
   position: 'fixed',
   inset: 0,
-  width: 'auto',
+  width: '100%',
   height: 'auto',
+  maxWidth: 'var(--column-width)',
+  margin: 'auto',
   padding: 0,
   border: 0,
   background: 'none',

@@ -6,7 +6,7 @@ import {
   type PlatformAlert,
   useOpenAlert,
 } from '@/platform/views/alert.web';
-import { ModalLayer } from '@/platform/views/ModalLayer';
+import { BACKDROP, ModalLayer } from '@/platform/views/ModalLayer.web';
 import { Button, ButtonSize, ButtonVariant } from '../Button';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
@@ -76,7 +76,7 @@ const cancelFirst = (a: AlertButton, b: AlertButton) =>
   Number(b.style === 'cancel') - Number(a.style === 'cancel');
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, padding: 24, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { ...BACKDROP, padding: 24 },
   card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
   buttons: { gap: 12, marginTop: 12 },
   row: { flexDirection: 'row' },

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import type { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { measureInApp } from '@/platform/device/dimensions';
 import { safeAreaTopOffset } from '../window/safeAreaOffsets';
 import { useDimensions } from '../window/useDimensions';
 import { fitInto } from './cropFrame';
@@ -34,14 +35,8 @@ export function ImagePortal({ width, height, image: { uri }, label, children }: 
 
   async function open() {
     if (!thumbnail) throw new Error('measure: animated ref not ready');
-    thumbnail.measure((_x, _y, shownWidth, shownHeight, x, y) =>
-      setOrigin({
-        x,
-        y,
-        width: shownWidth,
-        height: shownHeight,
-        radius: width === height ? shownWidth / 2 : 0,
-      }),
+    measureInApp(thumbnail, (place) =>
+      setOrigin({ ...place, radius: width === height ? place.width / 2 : 0 }),
     );
   }
 

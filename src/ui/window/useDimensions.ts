@@ -1,17 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, Platform } from 'react-native';
+import { getDimensions, onDimensionsChange } from '@/platform/device/dimensions';
 
-// In a browser the app can only use the window, so the window counts as the screen.
-const screenOf = Platform.OS === 'web' ? 'window' : 'screen';
-
-/** The sizes of the app's window and of the screen. */
+/**
+ * The sizes of the app's window and of the screen. In a wide browser window both are the size of
+ * the app's column, which React Native's own `useWindowDimensions` knows nothing of.
+ */
 export function useDimensions() {
-  const [dimensions, setDimensions] = useState(read);
-  useEffect(() => {
-    const subscription = Dimensions.addEventListener('change', () => setDimensions(read()));
-    return () => subscription.remove();
-  }, []);
+  const [dimensions, setDimensions] = useState(getDimensions);
+  useEffect(() => onDimensionsChange(() => setDimensions(getDimensions())), []);
   return dimensions;
 }
-
-const read = () => ({ window: Dimensions.get('window'), screen: Dimensions.get(screenOf) });

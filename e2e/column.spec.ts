@@ -1,0 +1,46 @@
+import { expect, type Locator, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
+import { press, signIn, swipeLeft } from './people';
+
+test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
+
+const COLUMN = [440, 1000];
+
+/** The left and right edge in the window. */
+const edgesOf = (element: Locator) =>
+  expect.poll(async () => {
+    const { x = 0, width = 0 } = (await element.boundingBox()) ?? {};
+    return [Math.round(x), Math.round(x + width)];
+  });
+
+test('in a wide window the app stands in one centred column and measures by it', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const row = page.getByRole('button', { name: /My balance/ }).first();
+  await edgesOf(row).toEqual(COLUMN);
+  await edgesOf(page.getByRole('region', { name: 'Lists' })).toEqual(COLUMN);
+
+  await test.step('a swipe button is a fifth of the column wide', async () => {
+    await swipeLeft(row);
+    await edgesOf(page.getByRole('button', { name: 'Archive', exact: true })).toEqual([888, 1000]);
+  });
+
+  await test.step('a sheet stays in the column, and a click beside the column closes it', async () => {
+    await press(page, 'More');
+    await edgesOf(page.getByRole('dialog').getByRole('button', { name: 'Cancel' })).toEqual(COLUMN);
+    await page.mouse.click(100, 800);
+    await expect(page.getByRole('dialog')).toBeHidden();
+  });
+
+  await test.step('toasts stay in the column', () =>
+    edgesOf(page.getByRole('alert')).toEqual(COLUMN));
+
+  await test.step('a window narrower than the column is filled', async () => {
+    await page.setViewportSize({ width: 400, height: 900 });
+    const other = page.getByRole('button', { name: /My balance/ }).nth(1);
+    await edgesOf(other).toEqual([0, 400]);
+    await swipeLeft(other);
+    await edgesOf(page.getByRole('button', { name: 'Archive', exact: true })).toEqual([320, 400]);
+  });
+});
