@@ -49,6 +49,50 @@ test('a list can be archived and unarchived by swiping', async ({ page, request 
   await expect(page.getByRole('button', { name: 'Archived' })).toBeHidden();
 });
 
+test('a row mounts its swipe buttons during its first drag, also after it was recycled', async ({
+  page,
+  request,
+}) => {
+  const names = Array.from({ length: 40 }, (_, index) => `Trip ${index + 1}`);
+  const { person } = await makePersonOn(request, ...names);
+  await signIn(page, person);
+  await rowOf(page, 'Trip 2').hover();
+  const label = page.getByText('More', { exact: true });
+  await expect(label).toHaveCount(0);
+
+  // The drag starts to the right, where there is nothing to uncover.
+  const { y = 0 } = (await rowOf(page, 'Trip 2').boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(300, y + 40, { steps: 5 });
+  await page.mouse.move(50, y + 40, { steps: 5 });
+  await expect(label).toBeInViewport();
+  await page.mouse.up();
+  const archive = page.getByRole('button', { name: 'Archive', exact: true });
+  await expect(archive).toBeInViewport({ ratio: 0.99 });
+
+  // The list that takes over the recycled row must not be open.
+  await archive.press('Enter');
+  await expect(rowOf(page, 'Trip 2')).toBeHidden();
+  await expect(archive).toBeHidden();
+
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(rowOf(page, 'Trip 40')).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await swipeLeft(rowOf(page, 'Trip 39'));
+  await expect(archive).toBeInViewport({ ratio: 0.99 });
+  await archive.press('Enter');
+  await expect(rowOf(page, 'Trip 39')).toBeHidden();
+});
+
+test('the keyboard archives a list without a swipe', async ({ page, request }) => {
+  const { person } = await makePersonOn(request, 'Flat', 'Trip');
+  await signIn(page, person);
+  await rowOf(page, 'Trip').press('ContextMenu');
+  await page.getByRole('button', { name: 'Archive', exact: true }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Archived (1)' })).toBeVisible();
+});
+
 test('leaving a list asks for confirmation, twice if the balance is not zero', async ({
   page,
   request,

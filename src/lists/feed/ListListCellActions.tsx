@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -30,7 +30,7 @@ export function ListListCellActions({
   const { more, archive } = useTheme().colors.list.swipe;
   const shared = { dragAnimatedValue, totalWidth, isOpen };
   return (
-    <View style={{ width: 2 * slotWidth(totalWidth) }}>
+    <>
       <ListListCellAction order={2} icon="more" colors={more} onPress={onPressMore} {...shared}>
         {t('general.more')}
       </ListListCellAction>
@@ -43,11 +43,14 @@ export function ListListCellActions({
       >
         {t(archiveLabel(mode))}
       </ListListCellAction>
-    </View>
+    </>
   );
 }
 
 const slotWidth = (totalWidth: number) => totalWidth / 5;
+
+/** The width of the view that the actions are placed in, and so how far a row opens. */
+export const actionsWidth = (totalWidth: number) => 2 * slotWidth(totalWidth);
 
 type ListListCellActionProps = Pick<
   ListListCellActionsProps,

@@ -1,8 +1,9 @@
 import { type ReactNode, useRef, useState } from 'react';
+import { View } from 'react-native';
 import ReanimatedSwipeable, {
   type SwipeableMethods,
 } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { ListListCellActions } from './ListListCellActions';
+import { actionsWidth, ListListCellActions } from './ListListCellActions';
 import type { ListListMode } from './ListListMode';
 import { useListList } from './ListListProvider';
 
@@ -35,6 +36,8 @@ export function ListListCellSwiper({
   const rows = useListList();
   const row = useRef<SwipeableMethods>(null);
   const [isOpen, setIsOpen] = useState(false);
+  // Most rows are only scrolled past, and the animated buttons would slow that down.
+  const [hasButtons, setHasButtons] = useState(false);
 
   return (
     <ReanimatedSwipeable
@@ -43,9 +46,15 @@ export function ListListCellSwiper({
       overshootFriction={1.2}
       animationOptions={SNAP}
       enableTrackpadTwoFingerGesture
-      onSwipeableOpenStartDrag={rows.startSwipe}
+      // In either direction: a drag that starts to the right can end on the left.
+      onSwipeableOpenStartDrag={() => {
+        rows.startSwipe();
+        setHasButtons(true);
+      }}
       onSwipeableWillOpen={() => {
         rows.endSwipe();
+        // A quick flick can open the row without reporting a drag.
+        setHasButtons(true);
         setIsOpen(true);
         if (row.current) rows.open(row.current);
       }}
@@ -54,14 +63,19 @@ export function ListListCellSwiper({
         setIsOpen(false);
       }}
       renderRightActions={(_progress, translation) => (
-        <ListListCellActions
-          totalWidth={totalWidth}
-          mode={mode}
-          dragAnimatedValue={translation}
-          isOpen={isOpen}
-          onPressMore={() => onPressMore(listId, listName)}
-          onPressArchive={() => onPressArchive(listId)}
-        />
+        // The swipeable measures this width as the drag starts, before the buttons are mounted.
+        <View style={{ width: actionsWidth(totalWidth) }}>
+          {hasButtons && (
+            <ListListCellActions
+              totalWidth={totalWidth}
+              mode={mode}
+              dragAnimatedValue={translation}
+              isOpen={isOpen}
+              onPressMore={() => onPressMore(listId, listName)}
+              onPressArchive={() => onPressArchive(listId)}
+            />
+          )}
+        </View>
       )}
     >
       {children}

@@ -31,3 +31,12 @@ test('on iOS, a long press on a list shows its balances', async () => {
   expect(screen.getByText('-€15.00')).toBeVisible();
   expect(screen.getByText('Total spent: €30.00')).toBeVisible();
 });
+
+test('a screen reader archives a list without a swipe', async () => {
+  const list = makeList({ name: 'Trip' });
+  await openApp({ user: ana, lists: [list], members: [makeMemberOf(list, ana)] });
+  fireEvent(await screen.findByRole('button', { name: /^Trip/ }), 'accessibilityAction', {
+    nativeEvent: { actionName: 'archive' },
+  });
+  expect(await screen.findByText('Archived (1)')).toBeVisible();
+});
