@@ -4,10 +4,10 @@ import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
 import { createHeaderLogo } from '../headers/headerTitles';
+import { ComingSoonScreen } from '../routing/ComingSoonScreen';
 import { NavigationId } from '../routing/routes';
 import type { InnerScreenProps, SignedOutParams } from '../routing/screenParams';
 import { useStackLook } from '../routing/useStackLook';
-import { ComingSoonScreen } from './ComingSoonScreen';
 import { firstSignedOutRoute, HomeScreen, LoginScreen } from './firstScreens';
 import { lazyScreen } from './lazyScreen';
 
