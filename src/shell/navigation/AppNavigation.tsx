@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { type ComponentType, type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { useEscapeKey } from '@/platform/input/useEscapeKey';
@@ -10,17 +10,15 @@ import { useAppSelector } from '@/state/hooks';
 import { getAppNavigationTheme } from '@/ui/theme/navigationTheme';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useErrorHandler } from '../errors/useErrorHandler';
-import { createHeaderLeftIcon } from '../headers/headerButtons';
-import { ComingSoonScreen } from '../routing/ComingSoonScreen';
 import { navigationRef } from '../routing/navigationRef';
 import { NavigationId } from '../routing/routes';
 import type { AppParams } from '../routing/screenParams';
+import { renderScreens, withCloseIcon } from '../routing/screenTable';
 import { useStackLook } from '../routing/useStackLook';
-import { InvitationLinkScreen } from './InvitationLinkScreen';
 import { isSignedInSelector } from './isSignedInSelector';
 import { getAppLinking } from './linking';
 import { SignedOutNavigation } from './SignedOutNavigation';
-import { cards, modals, type Screens } from './screens';
+import { cards, modals, withoutHeader } from './screens';
 import { TabNavigation } from './TabNavigation';
 import { useFreshCategories } from './useFreshCategories';
 import { useReopenedScreens } from './useReopenedScreens';
@@ -33,6 +31,7 @@ export type ErrorHandler = { onError: (error: Error) => unknown };
 
 /** The root of all screens. Failed requests that no screen handles come in through its `ref`. */
 export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
+  const { t } = useTranslation();
   const theme = useTheme();
   const { screenOptions, screenLayout } = useStackLook();
   const isRightToLeft = useIsRightToLeft();
@@ -61,59 +60,28 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       <BottomSheetHost>
         <Stack.Navigator id={NavigationId.App} screenOptions={screenOptions}>
           {isSignedIn ? (
-            <Stack.Screen name="SignedIn" component={TabNavigation} options={WITHOUT_HEADER} />
+            <Stack.Screen name="SignedIn" component={TabNavigation} options={withoutHeader} />
           ) : (
             <Stack.Screen
               name="SignedOut"
               component={SignedOutNavigation}
-              options={WITHOUT_HEADER}
+              options={withoutHeader}
             />
           )}
           <Stack.Group navigationKey={account} screenLayout={screenLayout}>
-            <Stack.Screen
-              name="InvitationList"
-              component={InvitationLinkScreen}
-              options={PASSING}
-            />
-            <Stack.Screen
-              name="InvitationEmail"
-              component={InvitationLinkScreen}
-              options={PASSING}
-            />
-            {useScreens(cards)}
+            {renderScreens(Stack.Screen, cards, t)}
           </Stack.Group>
           <Stack.Group
             navigationKey={account}
             screenLayout={screenLayout}
-            screenOptions={({ navigation }) => ({
-              presentation: 'modal',
-              headerLeft: createHeaderLeftIcon('close', { onPress: () => navigation.goBack() }),
-            })}
+            screenOptions={(props) => ({ presentation: 'modal', ...withCloseIcon(props) })}
           >
-            {useScreens(modals)}
+            {renderScreens(Stack.Screen, modals, t)}
           </Stack.Group>
         </Stack.Navigator>
       </BottomSheetHost>
     </NavigationContainer>
   );
-}
-
-const WITHOUT_HEADER = { headerShown: false };
-const PASSING = { animation: 'none', gestureEnabled: false } as const;
-
-function useScreens(screens: Screens) {
-  const { t } = useTranslation();
-  return Object.entries(screens).map(([name, { title, screen = ComingSoonScreen, options }]) => (
-    <Stack.Screen
-      key={name}
-      name={name as keyof AppParams}
-      component={screen as ComponentType}
-      options={(props) => ({
-        title: title ? t(title) : '',
-        ...options?.({ ...props, t } as never),
-      })}
-    />
-  ));
 }
 
 /** Reports a screen when another one has come to the front. */

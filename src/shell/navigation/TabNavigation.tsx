@@ -4,10 +4,9 @@ import {
 } from '@react-navigation/bottom-tabs';
 import { PlatformPressable } from '@react-navigation/elements';
 import { StackActions } from '@react-navigation/native';
-import { type ComponentType, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
@@ -15,9 +14,9 @@ import { Icon, type IconName } from '@/ui/Icon';
 import type { Theme } from '@/ui/theme/Theme';
 import { useTheme } from '@/ui/theme/useTheme';
 import { HeaderTitle } from '../headers/headerTitles';
-import { ComingSoonScreen } from '../routing/ComingSoonScreen';
 import { NavigationId } from '../routing/routes';
 import type { ScreenProps, TabParams, TabScreenProps } from '../routing/screenParams';
+import { renderScreens, type ScreenRow } from '../routing/screenTable';
 import { screenLayout } from '../routing/useStackLook';
 import { ListsScreen } from './firstScreens';
 import { lazyScreen } from './lazyScreen';
@@ -26,23 +25,19 @@ import { usePayablesCount } from './usePayablesCount';
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
 
 type Tabs = {
-  [Name in keyof TabParams]: {
-    title: PlainKey;
-    icon: IconName;
-    screen?: ComponentType<TabScreenProps<Name>>;
-  };
+  [Name in keyof TabParams]: ScreenRow<TabScreenProps<Name>, BottomTabNavigationOptions>;
 };
 
+const withIcon = (name: IconName): BottomTabNavigationOptions => ({
+  tabBarIcon: ({ color }) => <Icon name={name} size={24} color={color} />,
+});
+
 const tabs: Tabs = {
-  List: {
-    title: 'signed_in.tabbar.lists',
-    icon: 'list',
-    screen: ListsScreen,
-  },
-  Payment: { title: 'signed_in.tabbar.payments', icon: 'payments' },
+  List: { title: 'signed_in.tabbar.lists', options: withIcon('list'), screen: ListsScreen },
+  Payment: { title: 'signed_in.tabbar.payments', options: withIcon('payments') },
   Account: {
     title: 'signed_in.tabbar.account',
-    icon: 'account',
+    options: withIcon('account'),
     screen: lazyScreen(() => import('@/account/profile/AccountScreen'), 'AccountScreen'),
   },
 };
@@ -65,21 +60,12 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   return (
     <Tab.Navigator
       id={NavigationId.Tab}
-      screenOptions={tabOptions(theme, bottom, payablesCount)}
+      screenOptions={({ route: tab }) =>
+        tabOptions(theme, bottom, tab.name === 'Payment' ? payablesCount : 0)
+      }
       screenLayout={screenLayout}
     >
-      {Object.entries(tabs).map(([name, { title, icon, screen = ComingSoonScreen }]) => (
-        <Tab.Screen
-          key={name}
-          name={name as keyof TabParams}
-          component={screen as ComponentType}
-          options={{
-            title: t(title),
-            tabBarIcon: ({ color }) => <Icon name={icon} size={24} color={color} />,
-            tabBarBadge: (name === 'Payment' && payablesCount) || undefined,
-          }}
-        />
-      ))}
+      {renderScreens(Tab.Screen, tabs, t)}
     </Tab.Navigator>
   );
 }
@@ -109,6 +95,7 @@ function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTab
       backgroundColor: background,
       borderTopColor: colors.border.primary,
     },
+    tabBarBadge: badgeCount || undefined,
     tabBarBadgeStyle: getTabBarBadgeStyle(theme, badgeCount),
   };
 }

@@ -1,35 +1,24 @@
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
-import type { Translate } from '@/localisation/i18n';
-import type { PlainKey } from '@/localisation/keys';
-import {
-  createHeaderLeftIcon,
-  createHeaderLeftLabel,
-  createHeaderRightIcon,
-  createHeaderRightLabel,
-} from '../headers/headerButtons';
+import { createHeaderRightIcon, createHeaderRightLabel } from '../headers/headerButtons';
 import { createHeaderLogo } from '../headers/headerTitles';
-import type { AppNavigation, AppParams, ScreenProps } from '../routing/screenParams';
+import type { AppParams, ScreenProps } from '../routing/screenParams';
+import { type ScreenRow, withCancelButton, withCloseIcon } from '../routing/screenTable';
+import { InvitationLinkScreen } from './InvitationLinkScreen';
 import { lazyScreen } from './lazyScreen';
 
-type Row<Name extends keyof AppParams> = {
-  title?: PlainKey;
-  /** Until there is one, the screen says that it is still to come. */
-  screen?: ComponentType<ScreenProps<Name>>;
-  options?: (screen: ScreenProps<Name> & { t: Translate }) => NativeStackNavigationOptions;
-};
+type Screens = { [Name in keyof AppParams]?: ScreenRow<ScreenProps<Name>> };
 
-export type Screens = { [Name in keyof AppParams]?: Row<Name> };
+export const withoutHeader = { headerShown: false };
 
-const withoutHeader = () => ({ headerShown: false });
+const invitationLink = {
+  screen: InvitationLinkScreen,
+  options: { animation: 'none', gestureEnabled: false },
+} as const;
 
-const cancelOnTheLeft = ({ navigation, t }: { navigation: AppNavigation; t: Translate }) => ({
-  headerLeft: createHeaderLeftLabel(t('general.cancel'), { onPress: () => navigation.goBack() }),
-});
-
-/** Screens that slide in from the side. */
+/** Routes of the root stack that slide in from the side. */
 export const cards: Screens = {
+  InvitationList: invitationLink,
+  InvitationEmail: invitationLink,
   FinancialAccounts: { title: 'signed_in.payment_methods.bank_account' },
   Advertisement: {
     screen: lazyScreen(
@@ -60,10 +49,10 @@ export const cards: Screens = {
   AddListMember: { title: 'signed_in.list.add_member' },
   InviteListMembers: {
     title: 'signed_in.list.invite_members',
-    options: ({ navigation }) => ({
+    options: (props) => ({
       presentation: 'modal',
       headerShadowVisible: false,
-      headerLeft: createHeaderLeftIcon('close', { onPress: navigation.goBack }),
+      ...withCloseIcon(props),
     }),
   },
   List: {
@@ -75,7 +64,7 @@ export const cards: Screens = {
     }),
   },
   PrivacyPolicy: {
-    options: () => ({ headerTitle: createHeaderLogo() }),
+    options: { headerTitle: createHeaderLogo() },
     screen: lazyScreen(
       () => import('@/account/register/PrivacyPolicyScreen'),
       'PrivacyPolicyScreen',
@@ -91,7 +80,7 @@ export const cards: Screens = {
   EditGroup: { title: 'groups.edit.title' },
   MemberProfile: { title: 'signed_in.balance.balance' },
   ListSearch: {
-    options: () =>
+    options:
       Platform.OS === 'ios'
         ? {
             animation: 'fade_from_bottom',
@@ -135,13 +124,13 @@ export const cards: Screens = {
   },
 };
 
-/** Screens that lie above the others and close. */
+/** Routes of the root stack that open as modals. */
 export const modals: Screens = {
-  EditList: { title: 'web.titles.list_edit', options: cancelOnTheLeft },
+  EditList: { title: 'web.titles.list_edit', options: withCancelButton },
   Transaction: { options: withoutHeader },
   CreateGroupModal: { title: 'groups.create.title' },
   CommitmentDetail: { title: 'signed_in.settlements.full_settlement' },
-  EditListCurrency: { title: 'web.titles.choose_currency', options: cancelOnTheLeft },
+  EditListCurrency: { title: 'web.titles.choose_currency', options: withCancelButton },
   EditListMember: { title: 'web.titles.edit_member' },
   AddListMembers: { title: 'signed_in.list.add_members' },
   JoinList: {},
