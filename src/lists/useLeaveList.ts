@@ -1,7 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
@@ -11,7 +10,7 @@ import { useAlert } from '@/ui/dialogs/useAlert';
 /** Leaves a list after a confirmation, with an extra warning if the balance is not zero. */
 export function useLeaveList(showActionSheet: (content: ActionSheetContent) => void) {
   const { t } = useTranslation();
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showSuccess } = useNotificationToast();

@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
@@ -12,7 +12,7 @@ import { Text } from '@/ui/Text';
 
 /** The signed-in user's avatar, name and email, with links to the profile and login methods. */
 export function AccountHeader() {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { t } = useTranslation();
   const user = useAppSelector((state) => state.user);
   return (

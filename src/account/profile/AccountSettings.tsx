@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import {
@@ -10,7 +10,7 @@ import { useAskForRating } from '../useAskForRating';
 import { useLogout } from '../useLogout';
 
 export function AccountSettings() {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { t } = useTranslation();
   const { openRateInStore } = useAskForRating();
   const { logout, loading } = useLogout();

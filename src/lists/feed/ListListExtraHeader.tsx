@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { Icon } from '@/ui/Icon';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
@@ -11,7 +11,7 @@ const LIST_LIST_EXTRA_HEADER_HEIGHT = 45;
 
 /** The row that opens the archived lists. */
 export function ListListExtraHeader({ count }: { count: number }) {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { t } = useTranslation();
   const { label } = useTheme().colors;
   return (

@@ -1,14 +1,14 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { isBankReminderDue } from '@/payments/bankReminder';
 import { activeBankAccountSelector } from '@/payments/selectors';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
 import { WarningBox } from './WarningBox';
 
 /** Periodically reminds the user to check their bank account. */
 export function ListListHeader() {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { t } = useTranslation();
   const account = useAppSelector(activeBankAccountSelector)?.financial_account;
   const confirmedAt = useAppSelector(({ appSettings }) => appSettings.bankReminder ?? 0);

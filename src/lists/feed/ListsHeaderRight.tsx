@@ -1,7 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
-import { StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';
@@ -9,7 +9,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 
 /** The "add list" button in the tab's header. */
 export function ListsHeaderRight({ area }: { area: 'small' | 'large' }) {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { t } = useTranslation();
   const { foreground, background } = useTheme().colors.action.secondary;
   const [size, iconSize] = area === 'small' ? [30, 12] : [35, 14];

@@ -1,10 +1,10 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
+import { CommonActions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { createListInvitationThunk, ensureListMembersThunk } from '@/members/thunks';
 import { shareText } from '@/platform/links/share';
-import type { AppNavigation } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
@@ -22,9 +22,7 @@ const shorten = (name: string) =>
 /** The handlers for the feed's rows. The screen must render `actionSheet`. */
 export function useListActions(mode: ListListMode) {
   const { t } = useTranslation();
-  const here = useNavigation<AppNavigation>();
-  // Uses the parent navigator, because inside the tabs the route "List" is the tab itself.
-  const navigation = here.getParent<AppNavigation>() ?? here;
+  const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showSuccess } = useNotificationToast();

@@ -4,6 +4,7 @@ import {
   BottomSheetModalProvider,
   BottomSheetScrollView as ScrollView,
 } from '@gorhom/bottom-sheet';
+import { NavigationContext } from '@react-navigation/native';
 import {
   createContext,
   type ReactNode,
@@ -55,6 +56,8 @@ export const BottomSheet: BottomSheetComponent = ({
   const sheet = useRef<BottomSheetModal>(null);
   const [isOpen, setIsOpen] = useState(false);
   const cover = use(CoverContext);
+  // The sheet is rendered at `BottomSheetHost`, outside the screen and its contexts.
+  const navigation = use(NavigationContext);
 
   const close = () => sheet.current?.forceClose();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), close }));
@@ -73,7 +76,7 @@ export const BottomSheet: BottomSheetComponent = ({
       keyboardBlurBehavior="restore"
       backgroundStyle={{ backgroundColor }}
       containerComponent={Platform.OS === 'ios' ? Overlay : undefined}
-      handleComponent={() => header}
+      handleComponent={() => <NavigationContext value={navigation}>{header}</NavigationContext>}
       backdropComponent={(backdrop) => (
         <BottomSheetBackdrop
           {...backdrop}
@@ -86,7 +89,7 @@ export const BottomSheet: BottomSheetComponent = ({
       onChange={(index) => setIsOpen(index >= 0)}
       {...props}
     >
-      {children}
+      <NavigationContext value={navigation}>{children}</NavigationContext>
     </BottomSheetModal>
   );
 };

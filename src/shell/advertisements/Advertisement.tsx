@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
@@ -14,6 +13,7 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
 import { openOutsideUrl } from '../routing/openOutsideUrl';
+import { useAppNavigation } from '../routing/useAppNavigation';
 import { AdvertisementBlocks } from './AdvertisementBlocks';
 import {
   type AdvertisementDefinition,
@@ -40,7 +40,7 @@ function Definition({ definition }: { definition: AdvertisementDefinition }) {
   const { label } = useTheme().colors;
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const locale = useAppLanguage();
   const entry = getLanguageEntry(metadata, locale);
 

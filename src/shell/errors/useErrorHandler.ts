@@ -12,7 +12,7 @@ import {
 } from '@/api/errors';
 import { translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
-import { navigationRef } from '../routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
 import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
 
 const BURST_MS = 500;
@@ -73,7 +73,5 @@ function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
 
 function returnToTop() {
   if (!navigationRef.isReady()) return;
-  // Without a target, popToTop would only go to the first screen of the current modal.
-  const target = navigationRef.getRootState()?.key;
-  navigationRef.dispatch({ ...StackActions.popToTop(), target });
+  dispatchToRootStack(StackActions.popToTop());
 }

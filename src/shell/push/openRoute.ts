@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
-import { navigationRef } from '../routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
 import type { InAppNotification } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 
@@ -8,9 +8,7 @@ import type { PushNotificationType } from './messageTypes';
 export function openRoute(notification: InAppNotification, appState: PushNotificationType) {
   if (!notification.routeData || !navigationRef.isReady()) return false;
   const { route, params } = notification.routeData;
-  // Without a target, "List" would resolve to the tab of that name instead of the screen.
-  const target = navigationRef.getRootState()?.key;
-  navigationRef.dispatch({ ...CommonActions.navigate(route, params), target });
+  dispatchToRootStack(CommonActions.navigate(route, params));
   logNavigationReferrer(notification, appState);
   return true;
 }

@@ -109,7 +109,7 @@ export const TabItems = {
 } as const;
 export type TabItems = (typeof TabItems)[keyof typeof TabItems];
 
-/** The navigators. `navigation.getParent(NavigationId.App)` is the root stack. */
+/** The navigators. `App` is the root stack, which screens reach with `useAppNavigation`. */
 export const NavigationId = {
   SignedOut: 'SignedOut',
   App: 'App',
