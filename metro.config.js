@@ -8,7 +8,14 @@ const config = getDefaultConfig(__dirname);
 const { _internal, ...appConfig } = getConfig(__dirname).exp;
 config.cacheVersion = JSON.stringify(appConfig);
 
-// In development, Metro proxies these paths to the local server, so both share one origin.
+// Inline requires: a module runs at its first use, so start-up doesn't pay for the other screens.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...args) => {
+  const options = await getTransformOptions(...args);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
+// During development Metro delivers the app and the local server answers it, on one origin.
 const { LOCAL_SERVER_PORT } = process.env;
 const SERVER_PATHS =
   /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page|web-site)\b/;

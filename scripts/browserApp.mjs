@@ -26,7 +26,20 @@ export async function buildBrowserApp() {
     { CI: '1' },
   );
   if (!isBuilt) process.exit(1);
+  refuseCommonChunk();
   writeFileSync(STAMP, sources);
+}
+
+/** Expo moves modules that two dynamic imports share into `__common`, which loads at start. */
+function refuseCommonChunk() {
+  const files = readdirSync(BROWSER_APP, { recursive: true });
+  const common = files.find((file) => path.basename(file).startsWith('__common'));
+  if (!common) return;
+  console.error(
+    `The build contains ${common}: two dynamic imports share code, which now slows the start.\n` +
+      'Load screens through src/shell/navigation/screenBundle.ts and import the rest directly.',
+  );
+  process.exit(1);
 }
 
 function fingerprint() {

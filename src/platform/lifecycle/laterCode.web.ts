@@ -1,19 +1,19 @@
 import { retry } from 'es-toolkit/function';
 import { afterInteractions } from './afterInteractions';
+import { splashHidden } from './splash.web';
 
 export type LoadLater = <Code>(load: () => Promise<Code>) => Promise<Code>;
 export type LoadAhead = (load: () => Promise<unknown>) => void;
 
-const START_MS = 1000;
-
-/** Loads a lazy chunk. While offline, it retries until the connection is back. */
+/** Runs a dynamic import. While the browser is offline it retries instead of failing. */
 export const loadLater: LoadLater = (load) =>
   retry(load, { delay: 1000, shouldRetry: () => !navigator.onLine });
 
-/** Preloads a lazy chunk after app start, so that it is available offline. */
-export const loadAhead: LoadAhead = (load) => {
-  // In development, preloading would make the dev server build every screen.
+/** Prefetches code once the first screen is visible, so that it is there when going offline. */
+export const loadAhead: LoadAhead = async (load) => {
+  // The development server would have to build every screen for it.
   if (__DEV__) return;
-  // A failed download is tried again when the screen is opened.
-  setTimeout(() => afterInteractions(() => load().catch(() => undefined)), START_MS);
+  await splashHidden;
+  // A failed prefetch is repeated by `loadLater` when the code is needed.
+  afterInteractions(() => load().catch(() => undefined));
 };

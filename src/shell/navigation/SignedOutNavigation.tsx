@@ -1,11 +1,12 @@
 import { useState } from 'react';
+import { HomeScreen } from '@/account/signIn/HomeScreen';
 import { useAppSelector } from '@/state/hooks';
 import { createHeaderLogo } from '../headers/headerTitles';
 import { NavigationId } from '../routing/routes';
 import type { SignedOutParams } from '../routing/screenParams';
 import { createStack } from '../routing/screenTable';
-import { firstSignedOutRoute, HomeScreen, LoginScreen } from './firstScreens';
-import { lazyScreen } from './lazyScreen';
+import { firstSignedOutRoute } from './firstScreens';
+import { laterScreen } from './laterScreen';
 
 const withShadow = { headerShadowVisible: true };
 
@@ -14,55 +15,37 @@ const Stack = createStack<SignedOutParams>(
   {
     Home: { title: 'web.titles.home_title', screen: HomeScreen },
     Invitation: { title: 'web.titles.invitation' },
-    Login: { title: 'web.titles.login', screen: LoginScreen },
+    Login: { title: 'web.titles.login', screen: laterScreen('LoginScreen') },
     LoginCheckEmail: {
       title: 'web.titles.check_mail',
-      screen: lazyScreen(
-        () => import('@/account/signIn/LoginCheckEmailScreen'),
-        'LoginCheckEmailScreen',
-      ),
+      screen: laterScreen('LoginCheckEmailScreen'),
     },
     ForgotPassword: {
       title: 'web.titles.forgot_password',
       options: withShadow,
-      screen: lazyScreen(
-        () => import('@/account/password/ForgotPasswordScreen'),
-        'ForgotPasswordScreen',
-      ),
+      screen: laterScreen('ForgotPasswordScreen'),
     },
     ForgotPasswordCheckEmail: {
       title: 'web.titles.check_mail',
       options: withShadow,
-      screen: lazyScreen(
-        () => import('@/account/password/ForgotPasswordCheckEmailScreen'),
-        'ForgotPasswordCheckEmailScreen',
-      ),
+      screen: laterScreen('ForgotPasswordCheckEmailScreen'),
     },
     NewPassword: {
       title: 'signed_out.register.new_password',
       options: withShadow,
-      screen: lazyScreen(
-        () => import('@/account/password/SignedOutNewPasswordScreen'),
-        'SignedOutNewPasswordScreen',
-      ),
+      screen: laterScreen('SignedOutNewPasswordScreen'),
     },
     Register: {
       title: 'web.titles.register',
-      screen: lazyScreen(() => import('@/account/register/RegisterScreen'), 'RegisterScreen'),
+      screen: laterScreen('RegisterScreen'),
     },
     RegisterWithEmail: {
       title: 'web.titles.register',
-      screen: lazyScreen(
-        () => import('@/account/register/RegisterWithEmailScreen'),
-        'RegisterWithEmailScreen',
-      ),
+      screen: laterScreen('RegisterWithEmailScreen'),
     },
     RegisterCheckEmail: {
       title: 'web.titles.check_mail',
-      screen: lazyScreen(
-        () => import('@/account/register/RegisterCheckEmailScreen'),
-        'RegisterCheckEmailScreen',
-      ),
+      screen: laterScreen('RegisterCheckEmailScreen'),
     },
   },
   // The header shows the logo, so the titles appear only as the browser's page title.

@@ -7,6 +7,7 @@ import { StackActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ListsScreen } from '@/lists/feed/ListsScreen';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
@@ -18,8 +19,7 @@ import { NavigationId } from '../routing/routes';
 import type { ScreenProps, TabParams, TabScreenProps } from '../routing/screenParams';
 import { renderScreens, type ScreenRow } from '../routing/screenTable';
 import { screenLayout } from '../routing/useStackLook';
-import { ListsScreen } from './firstScreens';
-import { lazyScreen } from './lazyScreen';
+import { laterScreen } from './laterScreen';
 import { usePayablesCount } from './usePayablesCount';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
@@ -38,7 +38,7 @@ const tabs: Tabs = {
   Account: {
     title: 'signed_in.tabbar.account',
     options: withIcon('account'),
-    screen: lazyScreen(() => import('@/account/profile/AccountScreen'), 'AccountScreen'),
+    screen: laterScreen('AccountScreen'),
   },
 };
 

@@ -4,7 +4,7 @@ import { createHeaderLogo } from '../headers/headerTitles';
 import type { AppParams, ScreenProps } from '../routing/screenParams';
 import { type ScreenRow, withCancelButton, withCloseIcon } from '../routing/screenTable';
 import { InvitationLinkScreen } from './InvitationLinkScreen';
-import { lazyScreen } from './lazyScreen';
+import { laterScreen } from './laterScreen';
 
 type Screens = { [Name in keyof AppParams]?: ScreenRow<ScreenProps<Name>> };
 
@@ -21,22 +21,16 @@ export const cards: Screens = {
   InvitationEmail: invitationLink,
   FinancialAccounts: { title: 'signed_in.payment_methods.bank_account' },
   Advertisement: {
-    screen: lazyScreen(
-      () => import('../advertisements/AdvertisementScreen'),
-      'AdvertisementScreen',
-    ),
+    screen: laterScreen('AdvertisementScreen'),
   },
   FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
   ArchivedLists: {
     title: 'signed_in.list.archived',
-    screen: lazyScreen(() => import('@/lists/feed/ArchivedListsScreen'), 'ArchivedListsScreen'),
+    screen: laterScreen('ArchivedListsScreen'),
   },
   ForgotPasswordCheckEmail: {
     title: 'web.titles.forgot_password',
-    screen: lazyScreen(
-      () => import('@/account/password/ForgotPasswordCheckEmailScreen'),
-      'ForgotPasswordCheckEmailScreen',
-    ),
+    screen: laterScreen('ForgotPasswordCheckEmailScreen'),
   },
   ListInfo: {
     title: 'web.titles.list_info',
@@ -65,10 +59,7 @@ export const cards: Screens = {
   },
   PrivacyPolicy: {
     options: { headerTitle: createHeaderLogo() },
-    screen: lazyScreen(
-      () => import('@/account/register/PrivacyPolicyScreen'),
-      'PrivacyPolicyScreen',
-    ),
+    screen: laterScreen('PrivacyPolicyScreen'),
   },
   SettlementOverview: {},
   FullSettlement: {},
@@ -94,14 +85,11 @@ export const cards: Screens = {
   GenericGeneralInfoContent: { options: ({ route, t }) => ({ title: t(route.params.titleKey) }) },
   ChangePassword: {
     title: 'signed_in.change_password.title',
-    screen: lazyScreen(
-      () => import('@/account/password/ChangePasswordScreen'),
-      'ChangePasswordScreen',
-    ),
+    screen: laterScreen('ChangePasswordScreen'),
   },
   NewPassword: {
     title: 'signed_out.register.new_password',
-    screen: lazyScreen(() => import('@/account/password/NewPasswordScreen'), 'NewPasswordScreen'),
+    screen: laterScreen('NewPasswordScreen'),
   },
   ChangeEmail: { title: 'signed_in.change_email.title' },
   ChangeNameCity: { title: 'dialog.change_name_city.title' },
@@ -117,10 +105,7 @@ export const cards: Screens = {
   ConnectedAccount: { title: 'signed_in.login_methods.disconnect_account' },
   ResetPassword: {
     title: 'signed_out.reset_password.title',
-    screen: lazyScreen(
-      () => import('@/account/password/ResetPasswordScreen'),
-      'ResetPasswordScreen',
-    ),
+    screen: laterScreen('ResetPasswordScreen'),
   },
 };
 

@@ -1,5 +1,8 @@
+// Metro runs a module at its first use (inline requires). These have to run at launch.
 import '@/platform/input/doubleClick';
 import '@/platform/input/spaceKey';
+import '@/platform/input/useBackButton';
+import '@/platform/lifecycle/splash';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

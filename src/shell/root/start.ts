@@ -7,11 +7,12 @@ import { lockPortrait } from '@/platform/device/orientation';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import type { AppStore } from '@/state/store';
-import { firstScreenSelector } from '../navigation/firstScreens';
+import { startsOnLaterScreenSelector } from '../navigation/firstScreens';
+import { loadLaterScreens, preloadLaterScreens } from '../navigation/laterScreen';
 
 const PATIENCE_MS = 3000;
 
-/** Ends once the first screen can show what it should, behind the splash screen. Never fails. */
+/** Runs behind the splash screen and resolves when the first screen can render. Never rejects. */
 export async function start({ persistor, getState }: AppStore) {
   const looks = [
     loadFonts().catch(reportUnexpected),
@@ -20,10 +21,9 @@ export async function start({ persistor, getState }: AppStore) {
   ];
   await persistor?.restored;
   ErrorLogger.setUser(getState().user);
-  const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState()))).catch(
-    reportUnexpected,
-  );
-  const firstScreen = firstScreenSelector(getState()).load().catch(reportUnexpected);
-  // Better in another font or in English than not at all.
-  await Promise.race([Promise.all([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
+  const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState())));
+  const firstScreen = startsOnLaterScreenSelector(getState()) && loadLaterScreens();
+  preloadLaterScreens();
+  // On a slow network, start with a fallback font or in English rather than not at all.
+  await Promise.race([Promise.allSettled([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
 }

@@ -1,23 +1,17 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
-import type { PickedImage } from '@/platform/pictures/imagePicker';
 import {
   choosePhoto,
   PHOTO_PERMISSIONS,
+  type PickedImage,
   type Picture,
   takePhoto,
 } from '@/platform/pictures/imagePicker';
 import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
 import { useActionSheet } from '../dialogs/useActionSheet';
 import { Permission, usePermissions } from '../dialogs/usePermissions';
-
-const loadCropper = () => import('./PictureCropper');
-const PictureCropper = lazy(async () => ({
-  default: (await loadLater(loadCropper)).PictureCropper,
-}));
-loadAhead(loadCropper);
+import { PictureCropper } from './PictureCropper';
 
 type ImagePickerOptions = {
   /** Called with the new picture, or with undefined when the user deletes the current one. */
@@ -97,15 +91,13 @@ export function useImagePicker({
       <>
         {actionSheet}
         {picture && (
-          <Suspense>
-            <PictureCropper
-              picture={picture}
-              isSquare={isSquareImageCropper}
-              hasCircularOverlay={useCircularOverlay}
-              onCancel={() => setPicture(undefined)}
-              onCrop={(path) => accept(picture, path)}
-            />
-          </Suspense>
+          <PictureCropper
+            picture={picture}
+            isSquare={isSquareImageCropper}
+            hasCircularOverlay={useCircularOverlay}
+            onCancel={() => setPicture(undefined)}
+            onCrop={(path) => accept(picture, path)}
+          />
         )}
       </>
     ),

@@ -1,0 +1,18 @@
+// The one split point for screens: everything but the first screens is loaded through this file.
+// With a second one, Expo would move the modules both use into a `__common` file loaded at start.
+
+export { ChangePasswordScreen } from '@/account/password/ChangePasswordScreen';
+export { ForgotPasswordCheckEmailScreen } from '@/account/password/ForgotPasswordCheckEmailScreen';
+export { ForgotPasswordScreen } from '@/account/password/ForgotPasswordScreen';
+export { NewPasswordScreen } from '@/account/password/NewPasswordScreen';
+export { ResetPasswordScreen } from '@/account/password/ResetPasswordScreen';
+export { SignedOutNewPasswordScreen } from '@/account/password/SignedOutNewPasswordScreen';
+export { AccountScreen } from '@/account/profile/AccountScreen';
+export { PrivacyPolicyScreen } from '@/account/register/PrivacyPolicyScreen';
+export { RegisterCheckEmailScreen } from '@/account/register/RegisterCheckEmailScreen';
+export { RegisterScreen } from '@/account/register/RegisterScreen';
+export { RegisterWithEmailScreen } from '@/account/register/RegisterWithEmailScreen';
+export { LoginCheckEmailScreen } from '@/account/signIn/LoginCheckEmailScreen';
+export { LoginScreen } from '@/account/signIn/LoginScreen';
+export { ArchivedListsScreen } from '@/lists/feed/ArchivedListsScreen';
+export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';
