@@ -22,29 +22,37 @@ export type ScreenRow<Props, Options = NativeStackNavigationOptions> = {
   options?: Options | ((props: Props & { t: Translate }) => Options);
 };
 
-type StackTable<Params extends ParamListBase> = {
+/** The routes of a nested stack: a row for every key of `Params`. */
+export type StackTable<Params extends ParamListBase> = {
   [Name in Extract<keyof Params, string>]: ScreenRow<InnerScreenProps<Params, Name>>;
 };
 
-/**
- * Makes a nested stack navigator from a table with a row for every route of `Params`.
- * It opens on the first row, unless the caller or `initialRouteName` names another screen.
- */
-export function createStack<Params extends ParamListBase>(
-  id: NavigationId,
-  table: StackTable<Params>,
-  sharedOptions?: NativeStackNavigationOptions,
-) {
-  const { Navigator, Group, Screen } = createNativeStackNavigator<ParamListBase, NavigationId>();
+type NestedStackProps<Params extends ParamListBase> = {
+  id: NavigationId;
+  screens: StackTable<Params>;
+  /** For all screens; a row's own options override them. */
+  screenOptions?: NativeStackNavigationOptions;
+  /** Defaults to the first row. */
+  initialRouteName?: Extract<keyof Params, string>;
+};
 
-  return function Stack(props: { initialRouteName?: Extract<keyof Params, string> }) {
-    const { t } = useTranslation();
-    return (
-      <Navigator id={id} {...useStackLook()} {...props}>
-        <Group screenOptions={sharedOptions}>{renderScreens(Screen, table, t)}</Group>
-      </Navigator>
-    );
-  };
+const Stack = createNativeStackNavigator<ParamListBase, NavigationId>();
+
+/** A stack navigator inside a screen of the root stack. */
+export function NestedStack<Params extends ParamListBase>({
+  screens,
+  screenOptions,
+  ...props
+}: NestedStackProps<Params>) {
+  const { t } = useTranslation();
+  const look = useStackLook();
+  return (
+    <Stack.Navigator {...look} {...props}>
+      <Stack.Group screenOptions={screenOptions}>
+        {renderScreens(Stack.Screen, screens, t)}
+      </Stack.Group>
+    </Stack.Navigator>
+  );
 }
 
 type ScreenConfig = { name: string; component: unknown; options: (props: never) => object };
