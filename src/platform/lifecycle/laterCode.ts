@@ -1,5 +1,6 @@
 import type { LoadAhead, LoadLater } from './laterCode.web';
 
-// On phones all code is in the bundle, so there is nothing to download.
+// Phones have all code in one bundle. Importing it early costs nothing, because a module runs only
+// at its first use, and it keeps the first later screen from suspending.
 export const loadLater: LoadLater = (load) => load();
-export const loadAhead: LoadAhead = () => undefined;
+export const loadAhead: LoadAhead = (load) => void load();
