@@ -1,6 +1,6 @@
 import { appendFile } from '@/platform/pictures/formFile';
-import type { Api } from './client';
 import type { ImageType } from './entities/enumerations';
+import type { Answer } from './fetchPipeline';
 import { path } from './paths';
 
 export const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
@@ -11,16 +11,21 @@ export function imageFilename(fileName: string, mimeType: string, field: string)
   return (fileName || `${field}.${extension}`).replace(/\..*$/s, `.${extension}`);
 }
 
+type ImageClient = {
+  patch: (route: string, body: FormData) => Promise<Answer>;
+  delete: (route: string) => Promise<Answer>;
+};
+
 /** The image endpoints of one record. */
 export class Image {
   constructor(
-    private readonly api: Api,
+    private readonly api: ImageClient,
     readonly type: ImageType,
     readonly id: string,
   ) {}
 
   /** Uploads an image and returns the parsed response. */
-  async patch<Answer>(fileName: string, mimeType: string, location: string): Promise<Answer> {
+  async patch<Body>(fileName: string, mimeType: string, location: string): Promise<Body> {
     const field = imageOrAvatar(this.type);
     const form = new FormData();
     const name = imageFilename(fileName, mimeType, field);

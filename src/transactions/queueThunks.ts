@@ -1,5 +1,4 @@
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { GenericListTransactionType } from '@/state/transactions/genericListTransaction';
 import { listQueueItemsSelector } from '@/state/transactions/listItemSelectors';
 import {
   addListQueueEdit,
@@ -18,6 +17,7 @@ import {
   type ListTransactionRequest,
   QueueListItemState,
 } from '@/state/transactions/queueEntries';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk, RootState } from '@/state/types';
 import {
   toExpenseAttributes,

@@ -4,7 +4,6 @@ import type {
   IncomeAttributes,
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
-import { GenericListTransactionType } from '@/state/transactions/genericListTransaction';
 import {
   isExpenseQueueListItemRequest,
   isIncomeQueueListItemRequest,
@@ -21,6 +20,7 @@ import {
   transformShareContainerToShareAttributes,
   transformSharesAttributesToShareContainerWithCurrency,
 } from '@/state/transactions/shares';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
 
 // Conversions between the editor's transactions and the API's request attributes.
 

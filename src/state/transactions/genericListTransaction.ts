@@ -20,14 +20,7 @@ import {
   isQueueListItemContainer,
 } from './listItemRecords';
 import { type GenericListShares, toGenericListShares } from './shares';
-
-export const GenericListTransactionType = {
-  Expense: 'expense',
-  Income: 'income',
-  ListPayment: 'list_payment',
-} as const;
-export type GenericListTransactionType =
-  (typeof GenericListTransactionType)[keyof typeof GenericListTransactionType];
+import { GenericListTransactionType } from './transactionType';
 
 export type GenericListMember = {
   id: string;

@@ -7,7 +7,7 @@ import type {
 } from '@/api/records/listItemBodies';
 import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { GenericListTransactionType } from './genericListTransaction';
+import { GenericListTransactionType } from './transactionType';
 
 export const QueueListItemState = {
   Ok: 'ok',

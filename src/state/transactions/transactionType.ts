@@ -1,0 +1,7 @@
+export const GenericListTransactionType = {
+  Expense: 'expense',
+  Income: 'income',
+  ListPayment: 'list_payment',
+} as const;
+export type GenericListTransactionType =
+  (typeof GenericListTransactionType)[keyof typeof GenericListTransactionType];
