@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 import {
+  // biome-ignore lint/style/noRestrictedImports: this module is the wrapper
   Text as NativeText,
   type TextProps as NativeTextProps,
   Platform,

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: this module is the wrapper
 import { Dimensions } from 'react-native';
 import type { GetDimensions, MeasureInApp, OnDimensionsChange } from './dimensions.web';
 

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: this module is the wrapper
 import { Dimensions, type LayoutRectangle, type ScaledSize, type View } from 'react-native';
 
 /** The size of the app's window, and of all the room that the device has for it. */

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: this module is the wrapper
 import { Alert } from 'react-native';
 import type { ShowPlatformAlert } from './alert.web';
 
