@@ -15,7 +15,7 @@ config.transformer.getTransformOptions = async (...args) => {
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
-// During development Metro delivers the app and the local server answers it, on one origin.
+// In development, Metro proxies these paths to the local server, so both share one origin.
 const { LOCAL_SERVER_PORT } = process.env;
 const SERVER_PATHS =
   /^\/(api|oauth|inbox|sign-in-provider|payment-page|pictures|remote-config\.json|advertisement-page|web-site)\b/;

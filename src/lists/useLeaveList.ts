@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';

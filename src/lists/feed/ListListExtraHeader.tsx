@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { Icon } from '@/ui/Icon';

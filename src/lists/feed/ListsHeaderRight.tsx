@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';

@@ -21,9 +21,12 @@ export async function start({ persistor, getState }: AppStore) {
   ];
   await persistor?.restored;
   ErrorLogger.setUser(getState().user);
-  const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState())));
-  const firstScreen = startsOnLaterScreenSelector(getState()) && loadLaterScreens();
+  const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState()))).catch(
+    reportUnexpected,
+  );
+  const firstScreen =
+    startsOnLaterScreenSelector(getState()) && loadLaterScreens().catch(reportUnexpected);
   preloadLaterScreens();
   // On a slow network, start with a fallback font or in English rather than not at all.
-  await Promise.race([Promise.allSettled([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
+  await Promise.race([Promise.all([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
 }
