@@ -19,7 +19,7 @@ test('a new user sees the tabs', async () => {
   expect(screens()).toEqual(['SignedIn']);
 });
 
-test('whoever signs in starts with the lists', async () => {
+test('signing in closes open screens and shows the lists tab', async () => {
   const { store } = await openApp({ user: null });
   act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId: '1' }));
   expect(screens()).toEqual(['SignedOut', 'PaymentRequestDetail']);
@@ -32,7 +32,7 @@ test('whoever signs in starts with the lists', async () => {
 });
 
 describe('signing out', () => {
-  test('leaves nothing on screen, whatever was open', async () => {
+  test('closes all open screens and modals', async () => {
     const { store } = await openApp();
     act(() => navigationRef.navigate('ListInfo', { id: '1' }));
     act(() => navigationRef.navigate('EditList', { listId: '1' }));
@@ -44,10 +44,10 @@ describe('signing out', () => {
     expect(screens()).toEqual(['SignedOut']);
   });
 
-  test('lasts, even when the server could not be told', async () => {
+  test('stays signed out when revoking the token fails', async () => {
     const { server, store } = await openApp();
     const askedForUser = () => server.requests.filter(({ path }) => path === '/api/users/current');
-    // The tabs renew the user when they open.
+    // The tabs refetch the user when they mount.
     await waitFor(() => expect(askedForUser()).toHaveLength(1));
     server.faults.push({ path: '/oauth/revoke', status: 500 });
     const wrapper = ({ children }: { children: ReactNode }) => (
@@ -77,7 +77,7 @@ describe('a token without a user', () => {
     expect(screens()).toEqual(['SignedIn']);
   });
 
-  test('opens nothing to who still has to confirm their address', async () => {
+  test('does not sign in a user whose email address is unconfirmed', async () => {
     const { server } = await openApp({ user: makeUser({ state: 'unconfirmed' }) });
     await waitFor(() =>
       expect(server.requests).toContainEqual(
@@ -88,7 +88,7 @@ describe('a token without a user', () => {
   });
 });
 
-test('terms that are not accepted take the place of the tabs, also under a linked screen', async () => {
+test('the terms screen replaces the tabs until accepted, also under a deep-linked screen', async () => {
   const { store } = await openApp();
   act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId: '1' }));
   act(() => {
@@ -101,7 +101,7 @@ describe('a link to an invitation', () => {
   const follow = () =>
     act(() => navigationRef.navigate('InvitationList', { listInviteToken: 'abc' }));
 
-  test('waits for the lists to answer it', async () => {
+  test('stores the token and opens the lists tab when signed in', async () => {
     const { store } = await openApp();
     follow();
     expect(screens()).toEqual(['SignedIn']);
@@ -109,7 +109,7 @@ describe('a link to an invitation', () => {
     expect(store.getState().listInvite.token).toBe('abc');
   });
 
-  test('shows the invitation to whoever still has to sign in', async () => {
+  test('shows the invitation above Login when signed out', async () => {
     await openApp({ user: null });
     follow();
     await waitFor(() =>
@@ -123,7 +123,7 @@ describe('a link to an invitation', () => {
   });
 });
 
-describe('a link that comes while the app runs', () => {
+describe('a deep link while the app is running', () => {
   const receive = (path: string) => {
     const url = `https://links.zelvanto.example${path}`;
     act(() => {
@@ -133,7 +133,7 @@ describe('a link that comes while the app runs', () => {
     });
   };
 
-  test('opens above the other screens, or tells more to the one in front', async () => {
+  test('pushes its screen, or updates the params if that screen is focused', async () => {
     const { store } = await openApp();
     act(() => navigationRef.navigate('ListInfo', { id: '1' }));
     receive('/payment_requests/1');
@@ -156,7 +156,7 @@ describe('a link that comes while the app runs', () => {
   });
 });
 
-test('every screen that comes to the front is reported once', async () => {
+test('analytics gets one screen view for each newly focused screen', async () => {
   await openApp();
   const before = analytics.events.length;
   act(() => navigationRef.navigate('SignedIn', { screen: 'Account' }));

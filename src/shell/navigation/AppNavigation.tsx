@@ -29,14 +29,14 @@ const Stack = createNativeStackNavigator<AppParams, typeof NavigationId.App>();
 
 export type ErrorHandler = { onError: (error: Error) => unknown };
 
-/** The root of all screens. Failed requests that no screen handles come in through its `ref`. */
+/** The navigation container and root stack. Its `ref` exposes the global request error handler. */
 export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   const { t } = useTranslation();
   const theme = useTheme();
   const { screenOptions, screenLayout } = useStackLook();
   const isRightToLeft = useIsRightToLeft();
   const isSignedIn = useAppSelector(isSignedInSelector);
-  // Whoever signs in or out starts anew: what was registered under another key leaves the stack.
+  // Changing a `navigationKey` closes its screens: signing in or out resets the stack.
   const account = isSignedIn ? 'signed-in' : 'signed-out';
 
   const { onError } = useErrorHandler();
@@ -84,7 +84,7 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   );
 }
 
-/** Reports a screen when another one has come to the front. */
+/** Logs an analytics screen view whenever the focused route changes. */
 function useScreenViews() {
   const last = useRef('');
   const current = () => navigationRef.getCurrentRoute()?.name ?? '';

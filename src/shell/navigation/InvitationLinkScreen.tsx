@@ -5,7 +5,7 @@ import { Loader } from '@/ui/Loader';
 import type { ScreenProps } from '../routing/screenParams';
 import { isSignedInSelector } from './isSignedInSelector';
 
-/** Where links to invitations arrive, to go on at once to where invitations are answered. */
+/** Target of invitation links. Redirects to the lists tab, or to the invitation if signed out. */
 export function InvitationLinkScreen({
   navigation,
   route: { params },

@@ -52,7 +52,7 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   const mustAcceptTerms = isLoggedIn && !user.terms_accepted;
   useEffect(() => {
     if (!mustAcceptTerms) return;
-    // A link may have opened another screen above the tabs: it is the tabs that have to go.
+    // `source` makes it replace the tabs, not a screen that a deep link has opened above them.
     const target = navigation.getState().key;
     navigation.dispatch({ ...StackActions.replace('PrivacyPolicy'), source: route.key, target });
   }, [mustAcceptTerms, navigation, route.key]);
@@ -101,7 +101,7 @@ function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTab
 }
 
 function getTabBarBadgeStyle({ colors, fonts, fontWeights }: Theme, count: number) {
-  // By itself a badge becomes no wider than the icon. It grows away from it, to leave it in sight.
+  // A badge is capped at the icon's width by default. Widen it outwards, so the icon stays visible.
   const furtherDigits = (String(count).length - 1) * 8;
   return {
     backgroundColor: colors.container.badge.background,

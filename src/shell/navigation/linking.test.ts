@@ -8,7 +8,7 @@ const ID = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const open = (path: string, isSignedIn = true) =>
   getStateFromPath(path, getAppLinking(isSignedIn).config);
 
-/** The names of the routes from the root to the screen, and what the screen is opened with. */
+/** The route names from the root to the linked screen, and that screen's params. */
 function follow(path: string, isSignedIn = true) {
   const names: string[] = [];
   let state = open(path, isSignedIn);
@@ -21,7 +21,7 @@ function follow(path: string, isSignedIn = true) {
   return [names.join(' > '), JSON.parse(JSON.stringify(params ?? {}))];
 }
 
-test('links come with either protocol, from both domains and their sub-domains', () => {
+test('deep link prefixes cover both protocols, both domains and their sub-domains', () => {
   expect(generateDeeplinkUrls()).toEqual([
     'https://zelvanto.example',
     'https://links.zelvanto.example',
@@ -94,7 +94,7 @@ test.each([
   ['/password/abc', 'SignedOut > NewPassword', { validationToken: 'abc' }],
   ['/confirm/email/abc', 'SignedOut > Login', { confirmToken: 'abc' }],
   ['/financial_accounts', '', {}],
-])('%s opens %s for somebody who is signed out', (path, names, params) => {
+])('%s opens %s when signed out', (path, names, params) => {
   expect(follow(path, false)).toEqual([names, params]);
 });
 
@@ -113,14 +113,14 @@ describe('the return from a payment page', () => {
   );
   const returned = (query: string) => follow(`/payments/status?intentData=${intentData}${query}`);
 
-  test('opens what was paid, with the state of the payment', () => {
+  test('opens the payable with the order status', () => {
     expect(returned('&orderId=8&orderStatusId=-2')).toEqual([
       'PaymentRequestDetail',
       { paymentRequestId: '1', paymentId: '7', orderId: '8', orderStatusId: -2 },
     ]);
   });
 
-  test('leaves out what the page did not say', () => {
+  test('omits order params that the return URL lacks', () => {
     expect(returned('')).toEqual([
       'PaymentRequestDetail',
       { paymentRequestId: '1', paymentId: '7', orderId: 'old' },

@@ -95,7 +95,7 @@ const SIGNED_OUT: Table = {
     InvitationList: '/list_invitations/:listInviteToken',
     InvitationEmail: '/invitations/:listInviteToken/accept',
     SignedOut: {
-      // Else a link that is no longer valid would leave people on a screen without a way out.
+      // Puts Login under the linked screen, so that an expired link still has a way back.
       initialRouteName: 'Login',
       screens: {
         NewPassword: '/password/:validationToken',
@@ -108,7 +108,7 @@ const SIGNED_OUT: Table = {
 export const getStateFromPath: GetStateFromPath = (path, table) =>
   getDefaultState(resolvePath(path), table);
 
-/** Some paths stand for others: links to pay by, and returns from payment and account pages. */
+/** Rewrites pay links and the return URLs of payment and bank pages to paths of the tables. */
 function resolvePath(path: string) {
   const query = new URLSearchParams(path.split('?')[1]);
 
@@ -124,7 +124,7 @@ function resolvePath(path: string) {
   return path;
 }
 
-/** Where a payment ends, with what the payment page says of it. */
+/** The path of the payment's `finishUrl`, plus the order id and status from the payment page. */
 function finishPath(query: URLSearchParams) {
   try {
     const { finishUrl } = JSON.parse(decode(query.get('intentData') ?? ''));
@@ -141,8 +141,8 @@ function finishPath(query: URLSearchParams) {
 }
 
 /**
- * What the browser's address bar shows: the link to a screen, if it has one. Other screens give
- * only their name, which keeps what they were opened with out of the browser's history.
+ * The URL in the browser's address bar: the screen's deep link, if it has one. Other screens show
+ * only their name, which keeps their route params out of the browser's history.
  */
 export const getPathFromState: GetPathFromState = (state, table) => {
   const route = findFocusedRoute(state) ?? { name: '' };

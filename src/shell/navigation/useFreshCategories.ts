@@ -4,7 +4,7 @@ import { useAppDispatch } from '@/state/hooks';
 import { useLocale } from '@/state/useLocale';
 import { getCategoriesThunk } from '@/transactions/categories';
 
-/** Renews the categories, once the first screen has drawn. */
+/** Refetches the categories after the first screen has rendered. */
 export function useFreshCategories() {
   const dispatch = useAppDispatch();
   const { locale } = useLocale();

@@ -10,7 +10,7 @@ const withCount = (created_since_last_view: number) => ({
   totals: { payables: { last_viewed_at: 0, created_since_last_view } },
 });
 
-test('the icon shows new payables until the user looks away, and again when more have come', async () => {
+test('the icon badge is cleared when the app goes inactive and returns with new payables', async () => {
   const user = makeUser(withCount(3));
   const { server, store } = await startApp({ user });
   const listen = jest.spyOn(AppState, 'addEventListener');

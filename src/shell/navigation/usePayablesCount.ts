@@ -4,7 +4,7 @@ import { useAppState } from '@/platform/lifecycle/useAppState';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { refreshPaymentsThunk } from '@/state/sync/refreshPayments';
 
-/** How many payables have come since the user last looked. The app's icon shows it too. */
+/** The number of payables the user has not seen yet. Also sets the app icon's badge. */
 export function usePayablesCount() {
   const dispatch = useAppDispatch();
   const count = useAppSelector(({ user }) => user.totals.payables?.created_since_last_view ?? 0);

@@ -5,12 +5,13 @@ import { navigationRef } from '../routing/navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
 
-/** The screens that were open before the browser loaded the page again. */
+/** The navigation state from before a browser reload. */
 export function useReopenedScreens(isSignedIn: boolean) {
   const [screens] = useState(() => reopen(readAfterReload() as InitialState, isSignedIn));
   useEffect(() => keepForReload(() => navigationRef.getRootState()), []);
 
-  // The navigation listens too, and knows only the pages it has added itself. We have to be first.
+  // React Navigation doesn't know history entries from before the reload, so our popstate listener
+  // has to be registered before its own.
   useLayoutEffect(() => listenForOlderPages(goBack), []);
   return screens;
 }
@@ -24,7 +25,7 @@ function reopen(state: InitialState | undefined, isSignedIn: boolean) {
   const modal = state.routes.findIndex(({ name }) => Object.hasOwn(modals, name));
   if (modal === -1) return { routes: state.routes };
 
-  // What was typed into a modal is gone, so it starts anew, if there is a link to it.
+  // A modal's form state is lost, so it is reopened from its deep link, or not at all.
   const { config } = getAppLinking(isSignedIn);
   const link = findFocusedRoute(state)?.path ?? getPathFromState(state, config);
   const linked = getStateFromPath(link, config)?.routes.slice(1) ?? [];

@@ -3,7 +3,7 @@ import { useUser } from '@/account/useUser';
 import { useApi } from '@/api/ApiProvider';
 import { reportUnexpected } from '@/api/reportUnexpected';
 
-/** Signs in again whoever is signed out although the device still holds their token. */
+/** Fetches the user and signs in when the store has no user but the device still has a token. */
 export function useRestoredUser(isSignedIn: boolean) {
   const api = useApi();
   const { getUser } = useUser();

@@ -3,7 +3,7 @@ import { incrementSessionCountThunk } from '@/account/rating';
 import { useAppState } from '@/platform/lifecycle/useAppState';
 import { useAppDispatch } from '@/state/hooks';
 
-/** Counts launches and returns to the app. */
+/** Counts sessions for the rating prompt, at launch and on each return to the foreground. */
 export function useSessionCount() {
   const dispatch = useAppDispatch();
   useEffect(() => {

@@ -16,7 +16,7 @@ import { NotificationToast } from '../toasts/NotificationToast';
 import { NotificationToastProvider } from '../toasts/NotificationToastProvider';
 import { DirectErrorHandlerProvider } from './DirectErrorHandlerProvider';
 
-/** The app with all that its screens rely on. Each provider may use those around it. */
+/** The app-wide providers around the navigation. Each one may use the providers outside it. */
 export function ZelvantoApp() {
   const locale = useAppLanguage();
   const errorHandler = useRef<ErrorHandler>(null);
