@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
-import { makePerson, press, signIn } from './people';
+import { field, makePerson, press, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
   await page.getByRole('tab', { name: 'Account' }).click();
@@ -66,4 +66,18 @@ test('the back button closes an open sheet before it leaves the screen', async (
   await expect(page).toHaveTitle(/Archived/);
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);
+});
+
+test('later screens are prefetched after the splash screen and open offline', async ({ page }) => {
+  // Fonts that never arrive keep the splash screen up for three seconds.
+  await page.route('**/*.ttf', () => undefined);
+  const prefetch = page.waitForRequest(/screenBundle/);
+  await page.goto('/', { waitUntil: 'commit' });
+  const request = await prefetch;
+  expect(await page.locator('#splash').count()).toBe(0);
+
+  await (await request.response())?.finished();
+  await page.context().setOffline(true);
+  await press(page, 'Log in');
+  await expect(field(page, 'Password')).toBeVisible();
 });
