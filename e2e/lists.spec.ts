@@ -89,7 +89,10 @@ test('the keyboard archives a list without a swipe', async ({ page, request }) =
   const { person } = await makePersonOn(request, 'Flat', 'Trip');
   await signIn(page, person);
   await rowOf(page, 'Trip').press('ContextMenu');
-  await page.getByRole('button', { name: 'Archive', exact: true }).press('Enter');
+  const archive = page.getByRole('button', { name: 'Archive', exact: true });
+  // A sheet ignores presses while it slides in. The trial waits for it to stand still.
+  await archive.click({ trial: true });
+  await archive.press('Enter');
   await expect(page.getByRole('button', { name: 'Archived (1)' })).toBeVisible();
 });
 
