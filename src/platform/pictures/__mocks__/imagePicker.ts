@@ -3,7 +3,7 @@ import type { PermissionName } from '../../device/permissions.web';
 import type { Picture } from '../imagePicker';
 
 const picture: Picture = {
-  uri: path.join(__dirname, '@/assets/img/icon.png'),
+  uri: path.join(__dirname, '../../../assets/img/icon.png'),
   width: 1024,
   height: 1024,
   name: 'icon.png',
