@@ -236,7 +236,7 @@ describe('a legacy state, persisted as one entry', () => {
       expect(getState().localSync).toEqual({});
       expect(getState().listQueue.expenses).toHaveLength(1);
     }
-    expect(await readAll()).not.toContain('root');
+    expect((await readAll()).has('root')).toBe(false);
   });
 
   test('is not overwritten when a migration fails', async () => {
