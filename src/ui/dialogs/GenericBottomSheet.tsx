@@ -68,8 +68,7 @@ export function GenericBottomSheet({
       enablePanDownToClose={enablePanDownToClose}
       {...props}
     >
-      {/* On phones the sheet renders in a portal, outside its screen's navigation context. */}
-      <NavigationContext value={navigation}>{children}</NavigationContext>
+      {children}
     </BottomSheet>
   );
 }
