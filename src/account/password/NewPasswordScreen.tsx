@@ -23,9 +23,7 @@ export function NewPasswordScreen({ navigation, route }: ScreenProps<'NewPasswor
         name="password"
         eye="state"
         placeholder={t('signed_in.change_password.input_placeholders.new_password')}
-        autoComplete="new-password"
-        textContentType="newPassword"
-        passwordRules="minlength: 8;"
+        isNew
         removeAllWhiteSpace
         onSubmitEditing={save}
       />

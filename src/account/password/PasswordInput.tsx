@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { FieldValues } from 'react-hook-form';
+import { MIN_PASSWORD_LENGTH } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput, type FormInputProps } from '@/money/forms/FormInput';
 
@@ -13,11 +14,20 @@ type PasswordInputProps<Values extends FieldValues, Context, Output> = FormInput
    */
   eye: 'state' | 'action';
   startsVisible?: boolean;
+  /** Tells password managers to suggest a new password instead of filling in the saved one. */
+  isNew?: boolean;
 };
+
+const NEW_PASSWORD = {
+  autoComplete: 'new-password',
+  textContentType: 'newPassword',
+  passwordRules: `minlength: ${MIN_PASSWORD_LENGTH};`,
+} as const;
 
 export function PasswordInput<Values extends FieldValues, Context, Output>({
   eye,
   startsVisible = false,
+  isNew = false,
   ...props
 }: PasswordInputProps<Values, Context, Output>) {
   const { t } = useTranslation();
@@ -32,6 +42,7 @@ export function PasswordInput<Values extends FieldValues, Context, Output>({
       onPressRightIcon={() => setIsVisible(!isVisible)}
       autoCapitalize="none"
       autoCorrect={false}
+      {...(isNew && NEW_PASSWORD)}
       {...props}
     />
   );

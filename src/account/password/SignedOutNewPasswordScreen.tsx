@@ -26,9 +26,7 @@ export function SignedOutNewPasswordScreen({
         name="password"
         eye="action"
         startsVisible
-        autoComplete="new-password"
-        textContentType="newPassword"
-        passwordRules="minlength: 8;"
+        isNew
         trimText
         returnKeyType="done"
         onSubmitEditing={save}
