@@ -20,7 +20,10 @@ export function useListMembers() {
     leaveList: (listId: string, anonymise: boolean) =>
       leave(listId, userId, anonymise).then(
         () => true,
-        (error) => reportUnexpected(error) ?? false,
+        (error) => {
+          reportUnexpected(error);
+          return false;
+        },
       ),
     /** Resolves to undefined when the request fails. */
     isOnList: (listId: string) => dispatch(isOnListThunk(listId)).catch(reportUnexpected),

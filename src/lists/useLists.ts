@@ -16,7 +16,10 @@ export function useLists() {
   const okBody = <Body>(request: Promise<Body>): Promise<Body | false> =>
     request.then(
       (body) => lastAnswer().ok && body,
-      (error) => reportUnexpected(error) ?? false,
+      (error) => {
+        reportUnexpected(error);
+        return false;
+      },
     );
 
   return {
