@@ -21,7 +21,7 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   const { register } = useOAuthAccounts();
   const [productUpdates, setProductUpdates] = useState(true);
 
-  // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
+  // No message here: a server error is already shown, and a cancelled dialog needs none.
   const registerWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider()
       .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))

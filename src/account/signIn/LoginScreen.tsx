@@ -132,7 +132,7 @@ function ProviderLogin() {
   const { border } = useTheme().colors;
   const { login } = useOAuthAccounts();
 
-  // Errors are ignored: a server error is already shown, and a cancelled dialog needs no message.
+  // No message here: a server error is already shown, and a cancelled dialog needs none.
   const signInWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
     askProvider().then(login).catch(reportUnexpected);
 
