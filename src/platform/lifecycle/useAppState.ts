@@ -15,4 +15,4 @@ export function useAppState(onChange: (state: AppStateStatus, wasAway: boolean) 
   }, []);
 }
 
-const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
+export const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';

@@ -53,16 +53,35 @@ test('runs after the delay, then on focus only if the interval has passed', () =
   expect(effect).toHaveBeenCalledTimes(0);
   wait(1);
   expect(effect).toHaveBeenCalledTimes(1);
-  wait(3 * MINUTE);
-  expect(effect).toHaveBeenCalledTimes(1);
 
   leave();
+  wait(3 * MINUTE);
   comeBack();
   expect(effect).toHaveBeenCalledTimes(2);
   leave();
   wait(MINUTE - 1);
   comeBack();
   expect(effect).toHaveBeenCalledTimes(2);
+});
+
+test('runs every interval while the screen stays open, also if a tick comes a moment early', () => {
+  const { effect, wait } = openScreen({ delay: 0 });
+  wait(2 * MINUTE);
+  expect(effect).toHaveBeenCalledTimes(3);
+  jest.setSystemTime(Date.now() - 1);
+  wait(MINUTE);
+  expect(effect).toHaveBeenCalledTimes(4);
+});
+
+test('the interval counts from the last run, whatever caused it', () => {
+  const { effect, wait, leave, comeBack } = openScreen({ delay: 0 });
+  leave();
+  wait(1.5 * MINUTE);
+  comeBack();
+  wait(MINUTE - 1);
+  expect(effect).toHaveBeenCalledTimes(2);
+  wait(1);
+  expect(effect).toHaveBeenCalledTimes(3);
 });
 
 test('after a return to the foreground, runs every interval while the screen is focused', () => {

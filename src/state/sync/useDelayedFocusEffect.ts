@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { isAway } from '@/platform/lifecycle/useAppState';
 
 type CleanUp = () => void;
 type Options = { delay?: number; interval?: number; shouldRunOnFocus?: boolean };
@@ -20,14 +21,13 @@ export function useDelayedFocusEffect(
   const navigation = useNavigation();
   const memory = useRef({
     isFocused: false,
-    // Set only by AppState events, so it is false until the app first returns from the background.
-    isAppActive: false,
     nextRun: NEVER_RAN,
     cleanUp: undefined as CleanUp | undefined,
   });
 
   useEffect(() => {
     const screen = memory.current;
+    let isAppActive = !isAway(AppState.currentState);
     let ticks: ReturnType<typeof setInterval> | undefined;
 
     function cleanUp() {
@@ -40,11 +40,19 @@ export function useDelayedFocusEffect(
       const now = Date.now();
       if (!isForced && now < screen.nextRun) return;
       screen.nextRun = now + interval;
+      restartTicks();
       screen.cleanUp = effect() ?? undefined;
     }
 
-    function runIfSeen() {
-      if (screen.isFocused && screen.isAppActive) run({ isForced: false });
+    function runIfSeen({ isForced }: { isForced: boolean }) {
+      if (screen.isFocused && isAppActive) run({ isForced });
+    }
+
+    // Ticks count from the last run, so they need no throttle. It would skip a tick that comes a
+    // millisecond early, which doubles the period.
+    function restartTicks() {
+      clearInterval(ticks);
+      if (interval > 0) ticks = setInterval(() => runIfSeen({ isForced: true }), interval);
     }
 
     if (screen.nextRun === NEVER_RAN && navigation.isFocused()) screen.isFocused = true;
@@ -53,7 +61,7 @@ export function useDelayedFocusEffect(
       if (screen.nextRun === NEVER_RAN || (shouldRunOnFocus && screen.isFocused)) {
         run({ isForced: shouldRunOnFocus });
       }
-      if (interval > 0) ticks = setInterval(runIfSeen, interval);
+      restartTicks();
     }, delay);
 
     const stopListening = [
@@ -68,8 +76,8 @@ export function useDelayedFocusEffect(
       }),
     ];
     const appState = AppState.addEventListener('change', (state) => {
-      screen.isAppActive = state === 'active';
-      runIfSeen();
+      isAppActive = !isAway(state);
+      runIfSeen({ isForced: false });
     });
 
     return () => {
