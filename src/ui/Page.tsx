@@ -1,5 +1,4 @@
 import {
-  ScrollView,
   type ScrollViewProps,
   type StyleProp,
   StyleSheet,
@@ -8,6 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KeyboardScrollView } from '@/platform/input/KeyboardScrollView';
 import { useTheme } from './theme/useTheme';
 
 export const PageVariant = { Primary: 0, Secondary: 1 } as const;
@@ -16,6 +16,7 @@ export type PageVariant = (typeof PageVariant)[keyof typeof PageVariant];
 type PageProps = ViewProps & {
   variant: PageVariant;
   useBottomPadding?: boolean;
+  /** The content scrolls, and the focused field stays above the keyboard. */
   useScrollView?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
 } & Pick<ScrollViewProps, 'bounces' | 'keyboardDismissMode'>;
@@ -39,15 +40,14 @@ export function Page({
     const paddingBottom = useBottomPadding ? Math.max(bottom, 16) : 0;
     return (
       <View style={[styles.fill, { backgroundColor: background }, style]} {...props}>
-        <ScrollView
+        <KeyboardScrollView
           style={styles.fill}
           bounces={bounces}
-          keyboardShouldPersistTaps="handled"
           keyboardDismissMode={keyboardDismissMode}
           contentContainerStyle={[styles.column, { paddingBottom }, contentContainerStyle]}
         >
           {children}
-        </ScrollView>
+        </KeyboardScrollView>
       </View>
     );
   }

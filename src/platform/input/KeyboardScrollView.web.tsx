@@ -1,0 +1,14 @@
+import type { ComponentType } from 'react';
+import { ScrollView, type ScrollViewProps } from 'react-native';
+
+export type KeyboardScrollViewComponent = ComponentType<
+  ScrollViewProps & {
+    /** The height of a bar on top of the keyboard, which covers the content too. */
+    accessoryHeight?: number;
+  }
+>;
+
+/** Browsers scroll the focused field into view themselves. */
+export const KeyboardScrollView: KeyboardScrollViewComponent = ({ accessoryHeight, ...props }) => (
+  <ScrollView keyboardShouldPersistTaps="handled" {...props} />
+);
