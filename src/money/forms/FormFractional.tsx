@@ -125,6 +125,7 @@ export function FormulaField({ style, ...props }: OInputProps) {
 // Not an `entering` animation: browsers hide such an element at first, so it can't be focused.
 const FADE_IN = { animationName: { from: { opacity: 0 } }, animationDuration: 250 };
 
+// On iOS, a return key type would add a second toolbar to the number pad.
 const RETURN_KEY = Platform.OS === 'android' ? 'next' : undefined;
 
 const styles = StyleSheet.create({

@@ -6,9 +6,6 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
-/** On iOS the bar shows only for inputs that have this as their `inputAccessoryViewID`. */
-export const INPUT_ACCESSORY_NATIVE_ID = 'KEYBOARD_ACCESSORY_NATIVE_ID';
-
 type KeyboardControllerProps = {
   /** "auto" scrolls the focused field into view, "fixed" leaves room for the keyboard. */
   preset?: 'auto' | 'fixed';
@@ -17,7 +14,10 @@ type KeyboardControllerProps = {
   children: ReactNode;
 };
 
-/** A screen's content with a bar above the keyboard and actions at the bottom. */
+/**
+ * A screen's content with a bar above the keyboard and actions at the bottom. It must reach the
+ * bottom edge of the screen, from where the bar is lifted by the keyboard's height.
+ */
 export function KeyboardController({
   preset = 'auto',
   renderKeyboardAccessoryView,
@@ -30,7 +30,6 @@ export function KeyboardController({
       <KeyboardFrame
         scrolls={preset === 'auto'}
         accessory={renderKeyboardAccessoryView?.()}
-        accessoryId={INPUT_ACCESSORY_NATIVE_ID}
         actions={renderActionView && <ActionView>{renderActionView()}</ActionView>}
       >
         {children}

@@ -4,20 +4,18 @@ import {
   CalculatorKeyboardMode,
   useCalculatorKeyboard,
 } from './CalculatorKeyboardProvider';
-import { INPUT_ACCESSORY_NATIVE_ID } from './KeyboardController';
 
 type InputHandlers = { onFocus: () => void; onBlur: () => void };
 
 /**
  * Connects calculator inputs to the bar above the keyboard. Returns a function that adds the focus
- * handlers and the accessory id to an input's props.
+ * handlers to an input's props.
  */
 export function useKeyboardInput(mode: CalculatorKeyboardMode, handles: CalculatorKeyboardHandles) {
   const { setKeyboardHandles, setKeyboardMode } = useCalculatorKeyboard();
 
   return <Props extends InputHandlers>(input: Props) => ({
     ...input,
-    inputAccessoryViewID: INPUT_ACCESSORY_NATIVE_ID,
     onFocus() {
       setKeyboardHandles(mode, { handleKeyboardNextPress: Keyboard.dismiss, ...handles });
       input.onFocus();

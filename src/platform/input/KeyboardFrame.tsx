@@ -1,26 +1,27 @@
 import { useState } from 'react';
-import { InputAccessoryView, Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
-  KeyboardAwareScrollView,
   KeyboardProvider as Provider,
   useReanimatedKeyboardAnimation,
 } from 'react-native-keyboard-controller';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { KeyboardFrameComponent, KeyboardProviderComponent } from './KeyboardFrame.web';
+import { KeyboardScrollView } from './KeyboardScrollView';
 
 /** Must wrap the whole app so that `KeyboardFrame` gets keyboard events. */
 export const KeyboardProvider: KeyboardProviderComponent = Provider;
 
-/** Lays out a screen's content so that the software keyboard doesn't cover it. */
+/**
+ * Lays out a screen's content so that the software keyboard doesn't cover it. The accessory is a
+ * view that follows the keyboard, on iOS too: `InputAccessoryView` attaches to one input only.
+ */
 export const KeyboardFrame: KeyboardFrameComponent = ({
   scrolls,
   accessory,
-  accessoryId,
   actions,
   children,
 }) => {
   const { height, progress } = useReanimatedKeyboardAnimation();
-  // Stays 0 on iOS, where the keyboard height includes the accessory.
   const [accessoryHeight, setAccessoryHeight] = useState(0);
 
   const room = useAnimatedStyle(() => ({
@@ -36,15 +37,14 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
     <View style={styles.fill}>
       {scrolls ? (
         <>
-          <KeyboardAwareScrollView
+          <KeyboardScrollView
             style={styles.fill}
-            bottomOffset={accessoryHeight}
+            accessoryHeight={accessoryHeight}
             keyboardDismissMode="interactive"
-            keyboardShouldPersistTaps="handled"
             scrollIndicatorInsets={{ right: 1 }}
           >
             {children}
-          </KeyboardAwareScrollView>
+          </KeyboardScrollView>
           {actions}
         </>
       ) : (
@@ -53,16 +53,12 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
           {actions}
         </Animated.View>
       )}
-      {Platform.OS === 'ios' ? (
-        <InputAccessoryView nativeID={accessoryId}>{accessory}</InputAccessoryView>
-      ) : (
-        <Animated.View
-          style={[styles.bottom, onKeyboard]}
-          onLayout={({ nativeEvent }) => setAccessoryHeight(nativeEvent.layout.height)}
-        >
-          {accessory}
-        </Animated.View>
-      )}
+      <Animated.View
+        style={[styles.bottom, onKeyboard]}
+        onLayout={({ nativeEvent }) => setAccessoryHeight(nativeEvent.layout.height)}
+      >
+        {accessory}
+      </Animated.View>
     </View>
   );
 };

@@ -1,12 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { KeyboardScrollView } from './KeyboardScrollView';
 
 type KeyboardFrameProps = {
   /** Whether the content scrolls. If not, it shrinks to leave room for the keyboard. */
   scrolls: boolean;
-  /** Shown above the keyboard; on iOS only for inputs that refer to `accessoryId`. */
+  /** Shown above the keyboard. */
   accessory?: ReactNode;
-  accessoryId: string;
   /** Stays at the bottom. */
   actions?: ReactNode;
   children: ReactNode;
@@ -27,9 +27,7 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
 }) => (
   <View style={styles.fill}>
     {scrolls ? (
-      <ScrollView style={styles.fill} keyboardShouldPersistTaps="handled">
-        {children}
-      </ScrollView>
+      <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
     ) : (
       <View style={styles.fill}>{children}</View>
     )}
