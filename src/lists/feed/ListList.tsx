@@ -1,12 +1,11 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import type Animated from 'react-native-reanimated';
 import type { AnimatedRef } from 'react-native-reanimated';
-import { ListCell } from '@/platform/views/ListCell';
 import { Advertisement } from '@/shell/advertisements/Advertisement';
 import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { useDimensions } from '@/ui/window/useDimensions';
 import { type ListWrappedContainer, ListWrappedContainerType } from '../selectors';
@@ -19,7 +18,7 @@ import { ListListMode } from './ListListMode';
 import { ListListProvider, useListList } from './ListListProvider';
 
 type ListProps = Omit<
-  FlashListProps<ListWrappedContainer>,
+  VirtualListProps<ListWrappedContainer>,
   'data' | 'renderItem' | 'ListHeaderComponent'
 >;
 
@@ -67,7 +66,7 @@ function Feed({
   const { width } = useDimensions().window;
 
   return (
-    <FlashList
+    <VirtualList
       ref={(list) => {
         scrollRef?.(list?.getNativeScrollRef());
       }}
@@ -90,7 +89,6 @@ function Feed({
           <Advertisement position={AdvertisementPosition.Lists} />
         )
       }
-      CellRendererComponent={ListCell}
       ItemSeparatorComponent={GenericSeparator}
       ListHeaderComponent={
         <>

@@ -1,15 +1,14 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ListCell } from '@/platform/views/ListCell';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { Text } from '@/ui/Text';
 
@@ -22,14 +21,14 @@ type Surroundings =
   | 'ListFooterComponent'
   | 'ListFooterComponentStyle';
 
-type ListMemberListProps = Pick<FlashListProps<ListMemberContainer>, Surroundings> & {
+type ListMemberListProps = Pick<VirtualListProps<ListMemberContainer>, Surroundings> & {
   data: ListMemberContainer[];
   onPressCell: (container: ListMemberContainer) => void;
 };
 
 export function ListMemberList({ data, onPressCell, ...surroundings }: ListMemberListProps) {
   return (
-    <FlashList
+    <VirtualList
       data={data}
       keyExtractor={({ member }) => member.id}
       renderItem={({ item, index }) => (
@@ -39,7 +38,6 @@ export function ListMemberList({ data, onPressCell, ...surroundings }: ListMembe
           radii={index === data.length - 1}
         />
       )}
-      CellRendererComponent={ListCell}
       ItemSeparatorComponent={GenericSeparator}
       drawDistance={useDrawDistance(LIST_MEMBER_LIST_CELL_HEIGHT)}
       viewabilityConfig={VIEWABILITY_CONFIG}

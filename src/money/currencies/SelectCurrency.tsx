@@ -1,13 +1,12 @@
-import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { i18n } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ListCell } from '@/platform/views/ListCell';
 import { GenericCheckBox } from '@/ui/controls/GenericCheckBox';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList } from '@/ui/rows/VirtualList';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useKeyboard } from '@/ui/window/useKeyboard';
@@ -46,7 +45,7 @@ export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurr
   const titleIndices = rows.flatMap((row, index) => (typeof row === 'string' ? index : []));
 
   return (
-    <FlashList
+    <VirtualList
       data={rows}
       keyExtractor={(row) => (typeof row === 'string' ? row : row.currency.id)}
       getItemType={(row) => typeof row}
@@ -71,7 +70,6 @@ export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurr
           style={styles.search}
         />
       }
-      CellRendererComponent={ListCell}
       drawDistance={useDrawDistance(ROW_HEIGHT)}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingBottom: keyboard.visible ? keyboard.height : bottom }}

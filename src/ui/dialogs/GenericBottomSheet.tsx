@@ -1,10 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef } from 'react';
 import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
 import { BottomSheet, BottomSheetScrollView } from '@/platform/views/BottomSheet';
 import type { BottomSheetHandle, BottomSheetProps } from '@/platform/views/BottomSheet.web';
-import { ListCell } from '@/platform/views/ListCell';
+import { VirtualList, type VirtualListProps } from '../rows/VirtualList';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { useDimensions } from '../window/useDimensions';
@@ -97,15 +96,9 @@ export function GenericBottomSheetHeader({
   );
 }
 
-type GenericBottomSheetFlashListProps<Item> = FlashListProps<Item> & {
-  ref?: Ref<FlashListRef<Item>>;
-};
-
 /** A virtual list in a sheet. Dragging it moves the sheet once it is scrolled to the top. */
-export const GenericBottomSheetFlashList = <Item,>(
-  props: GenericBottomSheetFlashListProps<Item>,
-) => (
-  <FlashList renderScrollComponent={renderScrollView} CellRendererComponent={ListCell} {...props} />
+export const GenericBottomSheetFlashList = <Item,>(props: VirtualListProps<Item>) => (
+  <VirtualList renderScrollComponent={renderScrollView} {...props} />
 );
 
 const renderScrollView = (props: ScrollViewProps) => <BottomSheetScrollView {...props} />;
