@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch } from '@/state/hooks';
-import { useLocale } from '@/state/useLocale';
-import { getCategoriesThunk } from '@/transactions/categories';
+import { getCategoriesThunk } from './categories';
 
-/** Refetches the categories after the first screen has rendered. */
+/** Refetches stale categories once the screen has rendered, and when the app language changes. */
 export function useFreshCategories() {
   const dispatch = useAppDispatch();
-  const { locale } = useLocale();
+  const locale = useAppLanguage();
   useEffect(() => {
     const request = new AbortController();
     const cancelTask = afterInteractions(() =>
