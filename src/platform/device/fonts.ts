@@ -1,4 +1,4 @@
-import { loadAsync } from 'expo-font';
+import { loadAsync, useFonts } from 'expo-font';
 
 export const loadFonts = () =>
   loadAsync({
@@ -7,3 +7,14 @@ export const loadFonts = () =>
     'Quicksand-Medium': require('@expo-google-fonts/quicksand/500Medium/Quicksand_500Medium.ttf'),
     'Quicksand-Bold': require('@expo-google-fonts/quicksand/700Bold/Quicksand_700Bold.ttf'),
   });
+
+export const GLYPH_FONT = 'FontAwesome-Solid';
+
+const glyphFont = {
+  [GLYPH_FONT]: require('@react-native-vector-icons/fontawesome-free-solid/fonts/fa-solid-900.ttf'),
+};
+
+/** The font of the category glyphs. It is large and the first screen has none, so it loads later. */
+export const loadGlyphFont = () => loadAsync(glyphFont);
+
+export const useIsGlyphFontLoaded = () => useFonts(glyphFont)[0];

@@ -7,8 +7,11 @@ import { StackActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { ListsScreen } from '@/lists/feed/ListsScreen';
 import { useTranslation } from '@/localisation/useTranslation';
+import { loadGlyphFont } from '@/platform/device/fonts';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -43,6 +46,8 @@ const tabs: Tabs = {
 };
 
 export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
+  // Loaded ahead, so that a browser that goes offline can still draw the categories.
+  useEffect(() => afterInteractions(() => loadGlyphFont().catch(reportUnexpected)), []);
   const { t } = useTranslation();
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();

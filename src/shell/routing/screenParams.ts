@@ -70,7 +70,7 @@ export type CreateListParams = {
 };
 
 /** Choosers go back to the screen that opened them and merge their choice into its params. */
-type Chosen = { payerId?: string; receiverId?: string; currency?: string; categoryId?: string };
+type Chosen = { payerId?: string; receiverId?: string; currency?: string; categoryId?: number };
 type TransactionEditor = 'CreateTransaction' | 'EditTransaction';
 
 export type TransactionParams = {
@@ -89,7 +89,7 @@ export type TransactionParams = {
     frequency?: RecurringFrequency;
     reminderOffset?: RecurringReminderOffset;
   };
-  ChooseTransactionCategory: { categoryId?: string; backRoute: TransactionEditor };
+  ChooseTransactionCategory: { categoryId?: number; backRoute: TransactionEditor };
   CreateTransaction: Chosen | undefined;
   EditTransaction: { expenseId?: string; incomeId?: string; listPaymentId?: string } & Chosen;
   ExpenseTransaction: { expenseId: string; updateOnLoad?: boolean };
