@@ -38,11 +38,12 @@ test.each([
     ['b'],
     ['a', 's'],
   ],
+  ['a reopened item moves back to unsettled', upsertListItem(item('s')), ['s', 'a', 'b'], []],
   [
-    'a reopened item is in both unsettled and settled',
-    upsertListItem(item('s')),
-    ['s', 'a', 'b'],
-    ['s'],
+    'a page of settled items takes them from unsettled',
+    upsertListItems({ ...batch([item('a')]), settled: true }),
+    ['b'],
+    ['s', 'a'],
   ],
   [
     'a further page is appended without duplicates',

@@ -1,4 +1,5 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
+import { difference } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { EMPTY_OBJECT } from '../emptyValues';
@@ -32,10 +33,19 @@ const EMPTY_ENTRY: ListItemsEntry = {
 const storedEntry = (state: ListItems, listId: string) =>
   original(state)?.data[listId] ?? EMPTY_ENTRY;
 
-/** Stores items in a list's settled or unsettled map. */
+type Side = 'settled' | 'unsettled';
+
+function withoutItems(entry: ListItemsEntry, side: Side, removed: string[]): ListItemsEntry {
+  const stored = entry[side];
+  if (!removed.some((id) => stored[id])) return entry;
+  const ids = difference(entry[`${side}_ids`], removed);
+  return { ...entry, [side]: mapKeys(ids, (id) => stored[id]), [`${side}_ids`]: ids };
+}
+
+/** Stores items in a list's settled or unsettled map, and removes them from the other. */
 function withItems(
   entry: ListItemsEntry,
-  side: 'settled' | 'unsettled',
+  side: Side,
   containers: ListItemContainer[],
   place: 'newIdsFirst' | 'newIdsLast' | 'insteadOfAll',
 ): ListItemsEntry {
@@ -54,17 +64,10 @@ function withItems(
   if (isUnchanged && isEqual(ids, storedIds)) return entry;
 
   return {
-    ...entry,
+    ...withoutItems(entry, side === 'settled' ? 'unsettled' : 'settled', newIds),
     [side]: mapKeys(ids, (id) => given.get(id) ?? stored[id]),
     [`${side}_ids`]: ids,
   };
-}
-
-function withoutUnsettled(entry: ListItemsEntry, id: string): ListItemsEntry {
-  if (!entry.unsettled[id]) return entry;
-  const unsettled_ids = entry.unsettled_ids.filter((unsettledId) => unsettledId !== id);
-  const unsettled = mapKeys(unsettled_ids, (id) => entry.unsettled[id] as ListItemContainer);
-  return { ...entry, unsettled, unsettled_ids };
 }
 
 const listItems = createSlice({
@@ -72,11 +75,10 @@ const listItems = createSlice({
   initialState,
   reducers: {
     upsertListItem(state, { payload }: PayloadAction<ListItemContainer>) {
-      const { id, list_id, settle_id } = getListItem(payload);
+      const { list_id, settle_id } = getListItem(payload);
+      const side = settle_id ? 'settled' : 'unsettled';
       const entry = storedEntry(state, list_id);
-      state.data[list_id] = settle_id
-        ? withItems(withoutUnsettled(entry, id), 'settled', [payload], 'newIdsFirst')
-        : withItems(entry, 'unsettled', [payload], 'newIdsFirst');
+      state.data[list_id] = withItems(entry, side, [payload], 'newIdsFirst');
     },
     upsertListItems(state, { payload }: PayloadAction<Batch>) {
       const { listId, listItemContainers, settled } = payload;
