@@ -26,7 +26,7 @@ async function start(letters = 'abcd') {
         page,
         reset,
         dropLaterPages,
-        request: ({ getListsApi }) => getListsApi(key, page, 2, {}),
+        request: ({ getListsApi }, cacheKey) => getListsApi(cacheKey, page, 2, {}),
       }),
     );
   await load(1);
@@ -73,25 +73,22 @@ test('a reset fetches page 1 in full and drops the later pages, but not their re
   expect([pages(), records(), statuses()]).toEqual([['ab'], 'abcd', [200]]);
 });
 
-describe('a page is requested again after a 304', () => {
-  test('if one of its records is missing', async () => {
-    const { store, load, records, statuses } = await start();
-    store.dispatch(deleteList({ listId: 'c' }));
-    await load(2);
-    expect([records(), statuses()]).toEqual(['abcd', [304, 200]]);
-  });
+test('a page is requested again after a 304 if one of its records is missing', async () => {
+  const { store, load, records, statuses } = await start();
+  store.dispatch(deleteList({ listId: 'c' }));
+  await load(2);
+  expect([records(), statuses()]).toEqual(['abcd', [304, 200]]);
+});
 
-  test('if it was dropped when page 1 changed', async () => {
-    const { server, load, pages, statuses } = await start();
-    server.lists.change('a', { name: 'Renamed' });
-    await load(1, { dropLaterPages: true });
-    expect(pages()).toEqual(['ab']);
-    await load(2);
-    expect([pages(), statuses()]).toEqual([
-      ['ab', 'cd'],
-      [200, 304, 200],
-    ]);
-  });
+test('dropped pages lose their ETags, while page 1 keeps its own', async () => {
+  const { server, load, pages, statuses } = await start();
+  server.lists.change('a', { name: 'Renamed' });
+  await load(1, { dropLaterPages: true });
+  expect(pages()).toEqual(['ab']);
+  await load(2);
+  await load(1, { dropLaterPages: true });
+  expect(pages()).toEqual(['ab', 'cd']);
+  expect(statuses()).toEqual([200, 200, 304]);
 });
 
 test.each([

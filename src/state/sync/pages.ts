@@ -8,14 +8,14 @@ import {
   resetPaginationMetadataByPage,
   upsertPaginationMetadataPage,
 } from '../slices/metadata';
-import type { AppThunk, RootState } from '../types';
-import { fetchChanges, type Request, type Writes } from './fetchAndStore';
+import type { AppThunk, RootState, ThunkExtraArgument } from '../types';
+import { fetchChanges, type Writes } from './fetchAndStore';
 
 type AnyPage = PagedAnswer<unknown>;
 
 /** Describes a paged collection: its order is kept in `metadata`, its records in their own slice. */
 export type Collection<Page extends AnyPage> = {
-  /** The sync key. Requests for the pages must use it as their cache key. */
+  /** The sync key, which is also the cache key of the first page. */
   key: string;
   idOf: (record: Page['data'][number]) => string;
   /** The stored record, or undefined. */
@@ -79,7 +79,8 @@ type PageFetch<Page> = {
   reset: boolean;
   /** For collections whose first page replaces all others even without `reset`. */
   dropLaterPages?: boolean;
-  request: Request<Page>;
+  /** Must send the GET with this cache key. May be called twice. */
+  request: (calls: ThunkExtraArgument, cacheKey: string) => Promise<Page>;
 };
 
 /**
@@ -93,12 +94,19 @@ export const fetchPage =
   ): AppThunk<Promise<Page | undefined>> =>
   async (dispatch, getState, { api }) => {
     const { key } = collection;
-    if (reset) api.clearCache(key);
+    // Later pages have a cache key of their own, so that page 1 keeps its ETag when they are dropped.
+    const laterPagesKey = `${key}|later-pages`;
+    const cacheKey = page > 1 ? laterPagesKey : key;
+    if (reset) for (const cleared of [key, laterPagesKey]) api.clearCache(cleared);
     if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
 
     const answer = await dispatch(
-      fetchChanges(request, (state) => isPageStored(state, collection, page)),
+      fetchChanges(
+        (calls) => request(calls, cacheKey),
+        (state) => isPageStored(state, collection, page),
+      ),
     );
+    if (answer && dropLaterPages) api.clearCache(laterPagesKey);
     if (answer) dispatch(storePage(collection, answer, reset || dropLaterPages));
     else dispatch(markFresh(key));
     return answer;
