@@ -1,12 +1,14 @@
 import { UnauthorizedError } from '@/api/errors';
 import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
-import { updateData } from '@/state/slices/localSync';
+import { markStale, updateData } from '@/state/slices/localSync';
 import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
 import { removeListFromViews } from '@/state/sync/listViews';
-import { syncKeyForList } from '@/state/sync/syncKeys';
+import { syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
+import { buildUniqueNickname } from './buildUniqueNickname';
 import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
@@ -67,6 +69,80 @@ export const getCurrentListMemberThunk =
     if (!own) throw new Error(`User ${userId} is no member of list ${listId}.`);
     return own;
   };
+
+const storeMember = (container: ListMemberContainer) =>
+  addOrUpdateListMembers({ listId: container.member.list_id, data: [container] });
+
+const markListStale = ({ member: { list_id } }: ListMemberContainer) =>
+  markStale(syncKeyForList(list_id), syncKeyForListBalance(list_id));
+
+/**
+ * Adds friends (by user id) and typed names one after another, and numbers names that are taken.
+ * Resolves to the members that were created; a contact that fails is skipped.
+ */
+export const addContactsToListThunk =
+  (
+    listId: string,
+    contacts: { nickname?: string; userId?: string }[],
+  ): AppThunk<Promise<ListMemberContainer[]>> =>
+  async (dispatch, _getState, { createListMember }) => {
+    const members = await dispatch(fetchAllListMembersThunk(listId, false));
+    const taken = new Set(members.map(({ member }) => member.nickname));
+    const created: ListMemberContainer[] = [];
+    for (const { nickname: typed, userId } of contacts) {
+      const nickname = typed && buildUniqueNickname(typed, taken);
+      if (nickname) taken.add(nickname);
+      const container = await createListMember(listId, { userId, nickname }).catch(
+        reportUnexpected,
+      );
+      if (!container) continue;
+      dispatch(storeMember(container));
+      created.push(container);
+    }
+    return created;
+  };
+
+/** With an email address, the new member is also invited. */
+export const createListMemberThunk =
+  (
+    listId: string,
+    { name, email }: { name: string; email?: string },
+  ): AppThunk<Promise<ListMemberContainer>> =>
+  async (dispatch, _getState, { createListMember }) => {
+    const container = await createListMember(listId, { nickname: name, email });
+    dispatch(storeMember(container));
+    dispatch(markListStale(container));
+    return container;
+  };
+
+export const updateListMemberThunk =
+  (memberId: string, nickname: string): AppThunk<Promise<ListMemberContainer | undefined>> =>
+  async (dispatch, _getState, { updateListMember }) => {
+    const container = await updateListMember(memberId, nickname);
+    if (container) dispatch(storeMember(container));
+    return container;
+  };
+
+export const deleteListMemberThunk =
+  (memberId: string): AppThunk<Promise<ListMemberContainer | undefined>> =>
+  async (dispatch, _getState, { deleteListMemberApi }) => {
+    const container = await deleteListMemberApi(memberId);
+    if (container) {
+      dispatch(storeMember(container));
+      dispatch(markListStale(container));
+    }
+    return container;
+  };
+
+export const updateMemberInvitationThunk =
+  (memberId: string, email: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { updateMemberInvitation }) =>
+    updateMemberInvitation(memberId, email);
+
+export const deleteMemberInvitationThunk =
+  (memberId: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { deleteMemberInvitation }) =>
+    deleteMemberInvitation(memberId);
 
 /** Leaves the list. With `anonymise` the user's amounts stay, under a member without an account. */
 export const leaveListThunk =

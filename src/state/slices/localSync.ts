@@ -39,6 +39,9 @@ export const { updateData, resetLocalSync } = localSync.actions;
 export const markFresh = (key: string) =>
   updateData({ key, isInitialized: true, needsSync: false });
 
+export const markStale = (...keys: string[]) =>
+  updateData(keys.map((key) => ({ key, needsSync: true })));
+
 export const localSyncSelector = (state: RootState) => state.localSync;
 
 export const localSyncByKeySelector = (state: RootState, key: string) =>

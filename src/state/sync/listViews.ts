@@ -1,4 +1,4 @@
-import { updateData } from '../slices/localSync';
+import { markStale } from '../slices/localSync';
 import { removePaginationMetadataId } from '../slices/metadata';
 import type { AppThunk } from '../types';
 import { syncKeyForLists } from './syncKeys';
@@ -23,6 +23,6 @@ export const removeListFromViews =
   (dispatch, _getState, { api }) => {
     moves++;
     dispatch(removePaginationMetadataId({ keys: VIEWS, id: listId }));
-    dispatch(updateData(VIEWS.map((key) => ({ key, needsSync: true }))));
+    dispatch(markStale(...VIEWS));
     for (const key of VIEWS) api.clearCache(key);
   };
