@@ -72,7 +72,7 @@ export const getExpenseApi = (expenseId: string) =>
   });
 
 export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =>
-  handlePost<ExpenseListItemContainer>(path`/lists/${listId}/expenses`, body);
+  handlePost<ExpenseListItemContainer>(path`/lists/${listId}/expenses`, body, handledByCaller);
 
 export const updateListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
   handlePut<ExpenseListItemContainer>(path`/expenses/${expenseId}`, body);
@@ -96,7 +96,7 @@ export const getIncomeApi = (incomeId: string) =>
   });
 
 export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
-  handlePost<IncomeListItemContainer>(path`/lists/${listId}/incomes`, body);
+  handlePost<IncomeListItemContainer>(path`/lists/${listId}/incomes`, body, handledByCaller);
 
 export const updateListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
   handlePut<IncomeListItemContainer>(path`/incomes/${incomeId}`, body);
@@ -122,7 +122,12 @@ export const getListPaymentListItemContainerApi = (listPaymentId: string, option
 export const createListPaymentListItemContainerApi = (
   listId: string,
   body: ListPaymentRequestBody,
-) => handlePost<ListPaymentListItemContainer>(path`/lists/${listId}/list_payments`, body);
+) =>
+  handlePost<ListPaymentListItemContainer>(
+    path`/lists/${listId}/list_payments`,
+    body,
+    handledByCaller,
+  );
 
 export const updateListPaymentListItemContainerApi = (
   listPaymentId: string,

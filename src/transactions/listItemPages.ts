@@ -1,0 +1,84 @@
+import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
+import { NotFoundError, UnauthorizedError } from '@/api/errors';
+import type { ListItemContainer } from '@/api/records/listItems';
+import type { PagedAnswer } from '@/api/records/paged';
+import { deleteList } from '@/state/slices/lists';
+import { updateData } from '@/state/slices/localSync';
+import { removeListFromViews } from '@/state/sync/listViews';
+import { type Collection, fetchPage } from '@/state/sync/pages';
+import {
+  syncKeyForList,
+  syncKeyForListItems,
+  syncKeyForListItemsSettled,
+} from '@/state/sync/syncKeys';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
+import type { AppThunk } from '@/state/types';
+import { fetchMissingMembers } from './missingMembers';
+import {
+  deleteListQueueItemsForListItems,
+  processListQueueItems,
+} from './queue/processListQueueItems';
+
+const itemsOf = (
+  listId: string,
+  settled: boolean,
+  replaces: boolean,
+): Collection<PagedAnswer<ListItemContainer>> => ({
+  key: (settled ? syncKeyForListItemsSettled : syncKeyForListItems)(listId),
+  idOf: (container) => getListItem(container).id,
+  select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
+  store: ({ data }) =>
+    (replaces ? replaceListItems : upsertListItems)({ listId, listItemContainers: data, settled }),
+});
+
+const dropList =
+  (listId: string, itemsKey: string): AppThunk<void> =>
+  (dispatch) => {
+    const keys = [itemsKey, syncKeyForList(listId)];
+    dispatch(deleteList({ listId }));
+    dispatch(updateData(keys.map((key) => ({ key, isInitialized: false, needsSync: false }))));
+    dispatch(removeListFromViews(listId));
+  };
+
+/**
+ * Sends the user's offline queue, then fetches a page of the list's settled or unsettled items. A
+ * changed page 1 replaces all stored pages. A list that answers 403 or 404 is dropped from the store.
+ */
+export const getListItemsThunk =
+  (
+    page: number,
+    perPage: number,
+    reset: boolean,
+    listId: string,
+    userId: string,
+    sorters: ListItemSortType[],
+    order: SortingFieldSort,
+    settled: boolean,
+  ): AppThunk =>
+  async (dispatch, getState) => {
+    await dispatch(processListQueueItems(listId, userId));
+    // The user may have signed out during the replay.
+    if (getState().user.id !== userId) return;
+
+    const replaces = reset || page === 1;
+    const items = itemsOf(listId, settled, replaces);
+    const answer = await dispatch(
+      fetchPage(items, {
+        page,
+        reset,
+        dropLaterPages: replaces,
+        request: ({ getListItemsApi }, cacheKey) =>
+          getListItemsApi(listId, page, perPage, sorters, order, settled, cacheKey),
+      }),
+    ).catch((error) => {
+      if (error instanceof NotFoundError || error instanceof UnauthorizedError) {
+        dispatch(dropList(listId, items.key));
+      }
+      throw error;
+    });
+    if (!answer) return;
+
+    dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
+    await dispatch(fetchMissingMembers(listId, answer.data));
+  };

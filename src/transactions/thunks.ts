@@ -1,0 +1,111 @@
+import type { CallOptions } from '@/api/client';
+import { PayableState } from '@/api/entities/enumerations';
+import type { ListPaymentRequestBody } from '@/api/records/listItemBodies';
+import type { ListItemContainer } from '@/api/records/listItems';
+import { markStale } from '@/state/slices/localSync';
+import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
+import { fetchAndStore } from '@/state/sync/fetchAndStore';
+import {
+  syncKeyForListBalance,
+  syncKeyForListItems,
+  syncKeyForPayable,
+} from '@/state/sync/syncKeys';
+import { isListPaymentListItemContainer } from '@/state/transactions/listItemRecords';
+import { upsertListItem } from '@/state/transactions/listItems';
+import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import type { AppThunk, ThunkExtraArgument } from '@/state/types';
+import {
+  toExpenseAttributes,
+  toExpenseUpdate,
+  toIncomeAttributes,
+  toIncomeUpdate,
+  toListPaymentAttributes,
+  toListPaymentUpdate,
+} from './requestAttributes';
+
+const { Expense, Income, ListPayment } = GenericListTransactionType;
+
+/** Sends a request and stores the item in its response. A money transfer is also a payable. */
+const requestItem =
+  <Container extends ListItemContainer | undefined>(
+    request: (calls: ThunkExtraArgument) => Promise<Container>,
+  ): AppThunk<Promise<Container>> =>
+  async (dispatch, _getState, calls) => {
+    const container = await request(calls);
+    if (container) dispatch(upsertListItem(container));
+    if (isListPaymentListItemContainer(container)) dispatch(addOrUpdatePayableItem(container));
+    return container;
+  };
+
+export const createListPaymentListItemContainerThunk = (
+  listId: string,
+  body: ListPaymentRequestBody,
+) => requestItem((calls) => calls.createListPaymentListItemContainerApi(listId, body));
+
+export const createListTransactionThunk = (request: ListTransactionRequest) =>
+  requestItem<ListItemContainer>((calls) => {
+    const { list_id } = request;
+    switch (request.type) {
+      case Expense:
+        return calls.createListExpenseApi(list_id, { expense: toExpenseAttributes(request) });
+      case Income:
+        return calls.createListIncomeApi(list_id, { income: toIncomeAttributes(request) });
+      case ListPayment:
+        return calls.createListPaymentListItemContainerApi(list_id, {
+          list_payment: { ...toListPaymentAttributes(request), state: PayableState.Marked },
+        });
+    }
+  });
+
+/** Resolves to undefined if the response has no body. */
+export const updateListTransactionThunk = (request: ListTransactionRequest) =>
+  requestItem<ListItemContainer | undefined>((calls) => {
+    const { id } = request;
+    switch (request.type) {
+      case Expense:
+        return calls.updateListExpenseApi(id, { expense: toExpenseUpdate(request) });
+      case Income:
+        return calls.updateListIncomeApi(id, { income: toIncomeUpdate(request) });
+      case ListPayment:
+        return calls.updateListPaymentListItemContainerApi(id, {
+          list_payment: { ...toListPaymentUpdate(request), state: PayableState.Marked },
+        });
+    }
+  });
+
+/** The item stays in the store, with the status "deleted". */
+export const deleteListTransactionThunk = (type: GenericListTransactionType, id: string) =>
+  requestItem<ListItemContainer | undefined>((calls) => {
+    switch (type) {
+      case Expense:
+        return calls.deleteExpenseListItemContainerApi(id);
+      case Income:
+        return calls.deleteIncomeListItemContainerApi(id);
+      case ListPayment:
+        return calls.deleteListPaymentListItemContainerApi(id);
+    }
+  });
+
+export const getExpenseThunk = (id: string) => requestItem((calls) => calls.getExpenseApi(id));
+
+export const getIncomeThunk = (id: string) => requestItem((calls) => calls.getIncomeApi(id));
+
+/** A changed money transfer also makes its list's items and balances stale. */
+export const getListPaymentListItemContainerThunk = (id: string, options?: CallOptions) =>
+  fetchAndStore({
+    key: syncKeyForPayable(id),
+    request: (calls) => calls.getListPaymentListItemContainerApi(id, options),
+    select: ({ payableItems }) => {
+      const stored: unknown = payableItems.entities[id];
+      return isListPaymentListItemContainer(stored) ? stored : undefined;
+    },
+    store: (container) => {
+      const { list_id } = container.list_payment;
+      return [
+        upsertListItem(container),
+        addOrUpdatePayableItem(container),
+        markStale(syncKeyForListItems(list_id), syncKeyForListBalance(list_id)),
+      ];
+    },
+  });
