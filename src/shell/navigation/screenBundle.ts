@@ -15,4 +15,5 @@ export { RegisterWithEmailScreen } from '@/account/register/RegisterWithEmailScr
 export { LoginCheckEmailScreen } from '@/account/signIn/LoginCheckEmailScreen';
 export { LoginScreen } from '@/account/signIn/LoginScreen';
 export { ArchivedListsScreen } from '@/lists/feed/ArchivedListsScreen';
+export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

@@ -112,7 +112,7 @@ export const cards: Screens = {
 /** Routes of the root stack that open as modals. */
 export const modals: Screens = {
   EditList: { title: 'web.titles.list_edit', options: withCancelButton },
-  Transaction: { options: withoutHeader },
+  Transaction: { options: withoutHeader, screen: laterScreen('TransactionNavigator') },
   CreateGroupModal: { title: 'groups.create.title' },
   CommitmentDetail: { title: 'signed_in.settlements.full_settlement' },
   EditListCurrency: { title: 'web.titles.choose_currency', options: withCancelButton },

@@ -70,8 +70,13 @@ export type CreateListParams = {
 };
 
 /** Choosers go back to the screen that opened them and merge their choice into its params. */
-type Chosen = { payerId?: string; receiverId?: string; currency?: string; categoryId?: number };
-type TransactionEditor = 'CreateTransaction' | 'EditTransaction';
+export type Chosen = {
+  payerId?: string;
+  receiverId?: string;
+  currency?: string;
+  categoryId?: number;
+};
+export type TransactionEditor = 'CreateTransaction' | 'EditTransaction';
 
 export type TransactionParams = {
   ChooseTransactionPayer: { listId: string; paidById?: string; backRoute: TransactionEditor };

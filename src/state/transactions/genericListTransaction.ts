@@ -45,10 +45,14 @@ export type GenericListTransaction = {
   /** The recipient of a money transfer. */
   receiver_id?: string;
   date: string;
-  source_amount: Amount;
-  amount: Amount;
+  /** Absent while no amount is entered. */
+  source_amount?: Amount;
+  /** In the list's currency, as stored. Editing doesn't update it. */
+  amount?: Amount;
+  /** 0 when the rate has to be looked up on save. */
   exchange_rate: number;
-  shares?: GenericListShares;
+  /** A money transfer ignores them. */
+  shares: GenericListShares;
   image?: ImageSizes;
   recurring_task_attributes?: RecurringTaskAttributes;
 };
@@ -120,8 +124,18 @@ export function toGenericListTransaction(
       type: GenericListTransactionType.ListPayment,
       payer_id: list_payment.payer_id,
       receiver_id: list_payment.beneficiary_id,
+      shares: {},
       date: list_payment.payed_on,
     };
   }
   return undefined;
 }
+
+type MaybeTransaction = Pick<GenericListTransaction, 'type'> | undefined;
+
+export const isGenericExpenseListTransaction = (transaction: MaybeTransaction) =>
+  transaction?.type === GenericListTransactionType.Expense;
+export const isGenericIncomeListTransaction = (transaction: MaybeTransaction) =>
+  transaction?.type === GenericListTransactionType.Income;
+export const isGenericListPaymentListTransaction = (transaction: MaybeTransaction) =>
+  transaction?.type === GenericListTransactionType.ListPayment;

@@ -47,10 +47,10 @@ test.each([
   expect(share).toEqual(expected && euros(expected));
 });
 
-test('a share of a settled item is keyed by its member instance id', () => {
+test('a share that names a member instance is still keyed by its member id', () => {
   const [{ share }] = splitEqually(amount, ['ana-in-trip']) as [ShareContainer];
   const settled = { share: { ...share, member_instance_id: 'ana-then' } };
-  expect(Object.keys(toGenericListShares([settled]))).toEqual(['ana-then']);
+  expect(Object.keys(toGenericListShares([settled]))).toEqual(['ana-in-trip']);
 });
 
 test.each([
@@ -59,7 +59,7 @@ test.each([
   ['factor', 2, 'factor'],
 ] as const)('a share that is %s with multiplier %s is sent as %s', (type, multiplier, expected) => {
   const meta = { type, multiplier };
-  const share = { id: 'ana', meta, amount, source_amount: amount };
-  const [container] = transformGenericListSharesToShareContainers({ ana: share });
+  const share = { id: 'ana', meta, source_amount: amount };
+  const [container] = transformGenericListSharesToShareContainers({ ana: share }, () => amount);
   expect(container?.share.meta).toEqual({ type: expected, multiplier });
 });

@@ -9,11 +9,11 @@ import {
   isListSearchListPaymentListItemContainer,
 } from './listSearchRecords';
 
-/** The editor's shares, by member id. */
-export type GenericListShares = Record<
-  string,
-  { id: string; meta: Share['meta']; amount: Amount; source_amount: Amount }
->;
+/** A member's share in the editor. `id` is the member's id. */
+export type GenericListShare = { id: string; meta: Share['meta']; source_amount?: Amount };
+
+/** The editor's shares by member id, in the order in which the members are shown. */
+export type GenericListShares = Record<string, GenericListShare>;
 
 export const transformSharesAttributesToShareContainerWithCurrency = (
   shares: ShareAttributes[],
@@ -45,29 +45,32 @@ export const transformShareContainerToShareAttributes = (
 
 export const toGenericListShares = (shares: ShareContainer[]): GenericListShares =>
   Object.fromEntries(
-    shares.map(({ share: { member_instance_id, member_id, meta, amount, source_amount } }) => {
-      const id = member_instance_id || member_id;
-      return [id, { id, meta, amount, source_amount: source_amount ?? amount }];
-    }),
+    shares.map(({ share: { member_id: id, meta, amount, source_amount } }) => [
+      id,
+      { id, meta, source_amount: source_amount ?? amount },
+    ]),
   );
 
+/** Leaves out shares without an amount. `exchange` converts to the list's currency. */
 export const transformGenericListSharesToShareContainers = (
   shares: GenericListShares,
+  exchange: (entered: Amount) => Amount,
 ): ShareContainer[] =>
-  Object.entries(shares).map(([member_id, { id, meta, amount, source_amount }]) => ({
-    share: {
-      id,
-      member_id,
-      member_instance_id: null,
-      member_instance: null,
-      amount,
-      source_amount,
-      meta:
-        meta.type === ShareType.Exact && meta.multiplier > 0
-          ? { ...meta, type: ShareType.Percent }
-          : meta,
-    },
-  }));
+  Object.values(shares).flatMap(({ id, meta, source_amount }) => {
+    if (!source_amount?.fractional) return [];
+    const isPercentage = meta.type === ShareType.Exact && meta.multiplier > 0;
+    return {
+      share: {
+        id,
+        member_id: id,
+        member_instance_id: null,
+        member_instance: null,
+        amount: exchange(source_amount),
+        source_amount,
+        meta: isPercentage ? { ...meta, type: ShareType.Percent } : meta,
+      },
+    };
+  });
 
 /** Also matches by member instance, which is how settled items refer to a member. */
 export const getListMemberShare = (shares: ShareContainer[], { member }: ListMemberContainer) =>

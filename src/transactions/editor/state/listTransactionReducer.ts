@@ -1,0 +1,125 @@
+import { isEqual } from 'es-toolkit/predicate';
+import { produce } from 'immer';
+import { ShareType } from '@/api/entities/enumerations';
+import {
+  isGenericExpenseListTransaction,
+  isGenericListPaymentListTransaction,
+} from '@/state/transactions/genericListTransaction';
+import {
+  EMPTY_SCAFFOLD,
+  fractionalOf,
+  type InitialScaffold,
+  type ListTransactionScaffold,
+  type LoadedScaffold,
+  sharesOf,
+  TransactionMode,
+} from './scaffold';
+import {
+  decrementShare,
+  emptyShare,
+  incrementShare,
+  reset,
+  setExact,
+  splitTemplate,
+  updateSharePercent,
+  updateTransactionMode,
+} from './shareSteps';
+import {
+  setError,
+  setRecurringFrequency,
+  setRecurringReminderOffset,
+  setZelvantoError,
+  updateCategory,
+  updateCurrency,
+  updateDate,
+  updateDescription,
+  updateFractional,
+  updatePayer,
+  updateReceiver,
+  updateTransactionType,
+} from './transactionSteps';
+
+type Step<Payload> = (state: LoadedScaffold, payload: Payload) => void;
+
+const exceptForTransfers =
+  <Payload>(step: Step<Payload>): Step<Payload> =>
+  (state, payload) => {
+    if (!isGenericListPaymentListTransaction(state.transaction)) step(state, payload);
+  };
+
+function setLastShare(state: LoadedScaffold, id: string | undefined) {
+  state.lastShareId = id;
+}
+
+const steps = {
+  Fractional: updateFractional,
+  Currency: updateCurrency,
+  Payer: updatePayer,
+  Receiver: updateReceiver,
+  Date: updateDate,
+  Description: updateDescription,
+  Category: updateCategory,
+  Type: updateTransactionType,
+  Error: setError,
+  ZelvantoError: setZelvantoError,
+  ActivateLastShare: setLastShare,
+  SetExact: exceptForTransfers(setExact),
+  IncrementShare: exceptForTransfers(incrementShare),
+  DecrementShare: exceptForTransfers(decrementShare),
+  Percent: exceptForTransfers(updateSharePercent),
+  Reset: exceptForTransfers(reset),
+  Mode: exceptForTransfers(updateTransactionMode),
+  SplitTemplate: exceptForTransfers(splitTemplate),
+  SetRecurringFrequency: exceptForTransfers(setRecurringFrequency),
+  SetRecurringReminderOffset: exceptForTransfers(setRecurringReminderOffset),
+};
+
+type Steps = typeof steps;
+
+export type TransactionAction =
+  | { action: 'Init'; payload: InitialScaffold }
+  | { action: 'ResetLastShare' }
+  | { [Name in keyof Steps]: { action: Name; payload: Parameters<Steps[Name]>[1] } }[keyof Steps];
+
+export const TRAction = Object.fromEntries(
+  ['Init', 'ResetLastShare', ...Object.keys(steps)].map((name) => [name, name]),
+) as { [Name in TransactionAction['action']]: Name };
+
+/** Not pure: leftover units go to random members, and recurrences read the clock. */
+export function listTransactionReducer(
+  state: ListTransactionScaffold,
+  action: TransactionAction,
+): ListTransactionScaffold {
+  if (action.action === 'Init') return init(state, action.payload);
+  if (!state.transaction) return state;
+  return produce(state as LoadedScaffold, (draft) => {
+    if (action.action === 'ResetLastShare') setLastShare(draft, undefined);
+    else (steps[action.action] as Step<typeof action.payload>)(draft, action.payload);
+  });
+}
+
+/** Loads a transaction. For the one that is already being edited it only follows the members. */
+function init(state: ListTransactionScaffold, initial: InitialScaffold) {
+  const { transaction, members } = initial;
+  const loaded =
+    state.transaction?.id === transaction.id ? (state as LoadedScaffold) : load(initial);
+  if (loaded === state && isEqual(state.members, members)) return state;
+
+  const shares = Object.fromEntries(
+    members.map(({ id }) => [
+      id,
+      loaded.transaction.shares[id] ?? transaction.shares[id] ?? emptyShare(id),
+    ]),
+  );
+  return { ...loaded, members, transaction: { ...loaded.transaction, shares } };
+}
+
+const load = (initial: InitialScaffold): LoadedScaffold => ({
+  ...EMPTY_SCAFFOLD,
+  ...initial,
+  mode: sharesOf(initial).some(({ meta }) => meta.type === ShareType.Percent)
+    ? TransactionMode.Percentage
+    : TransactionMode.Shares,
+  isExistingNegativeExpense:
+    isGenericExpenseListTransaction(initial.transaction) && fractionalOf(initial.transaction) < 0,
+});

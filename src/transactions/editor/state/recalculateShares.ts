@@ -1,0 +1,59 @@
+import { sumBy } from 'es-toolkit/math';
+import { ShareType } from '@/api/entities/enumerations';
+import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
+import type { GenericListShare } from '@/state/transactions/shares';
+import {
+  distributeRemainderForFactor,
+  distributeRemainderForPercent,
+} from '../../split/splitAmounts';
+import { fractionOf, type Weight } from '../../split/weights';
+import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
+
+export const sharesOfType = (state: LoadedScaffold, type: ShareType) =>
+  sharesOf(state).filter(({ meta }) => meta.type === type);
+
+export const toWeight = ({ id, meta }: GenericListShare): Weight => ({
+  id,
+  multiplier: meta.multiplier,
+});
+
+/** Assigns in place, so that an unchanged share keeps its identity and its row doesn't re-render. */
+export function setAmount(
+  { sourceCurrency }: LoadedScaffold,
+  record: Pick<GenericListShare, 'source_amount'>,
+  fractional: number,
+) {
+  if (record.source_amount) record.source_amount.fractional = fractional;
+  else record.source_amount = { fractional, currency: sourceCurrency.iso_code };
+}
+
+export function clearErrors(state: LoadedScaffold) {
+  if (Object.keys(state.errors).length > 0) state.errors = {};
+}
+
+/** Updates the amounts of the factor or percent shares, and clears the form's errors. */
+export function recalculateShares(state: LoadedScaffold, fromShareEdit = false) {
+  clearErrors(state);
+  const { transaction } = state;
+  if (isGenericListPaymentListTransaction(transaction)) return;
+
+  const byPercentage = state.mode === TransactionMode.Percentage;
+  const exact = sharesOfType(state, ShareType.Exact);
+  const weighted = sharesOfType(state, byPercentage ? ShareType.Percent : ShareType.Factor);
+  if (fromShareEdit && !state.amountTouched && exact.length > 0 && weighted.length === 0) {
+    setAmount(state, transaction, sumBy(exact, fractionalOf));
+  }
+
+  const total = fractionalOf(transaction);
+  const distribute = byPercentage ? distributeRemainderForPercent : distributeRemainderForFactor;
+  const amounts = distribute({
+    total,
+    exact: exact.map(fractionalOf),
+    weights: weighted.map(toWeight),
+    payerId: transaction.payer_id,
+  });
+  for (const share of weighted) setAmount(state, share, amounts[share.id] ?? 0);
+  if (byPercentage) {
+    for (const share of exact) share.meta.multiplier = fractionOf(fractionalOf(share), total);
+  }
+}

@@ -1,0 +1,100 @@
+import { dateToShortIsoString } from '@/api/dates';
+import { DEFAULT_CATEGORY_ID } from '@/api/entities/categories';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
+import type { Currency } from '@/money/currencies/table';
+import type {
+  GenericListMember,
+  GenericListTransaction,
+} from '@/state/transactions/genericListTransaction';
+import type { GenericListShare } from '@/state/transactions/shares';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
+
+/** What an expense or income is split by, besides exact amounts. */
+export const TransactionMode = { Shares: 0, Percentage: 1 } as const;
+export type TransactionMode = (typeof TransactionMode)[keyof typeof TransactionMode];
+
+export type TransactionErrors = Partial<
+  Record<'description' | 'amount' | 'participants' | 'shares', string>
+>;
+
+/** The editing state that all screens of the transaction navigator share. */
+export type ListTransactionScaffold = {
+  mode: TransactionMode;
+  /** Absent until the first `Init`. */
+  transaction?: GenericListTransaction;
+  /** The share whose stepper is open. */
+  lastShareId?: string;
+  /** In display order. */
+  members: GenericListMember[];
+  /** The user has typed a total. Until then, typing exact shares sets the total to their sum. */
+  amountTouched: boolean;
+  /** The currency in which amounts are entered. */
+  sourceCurrency: Currency;
+  /** The list's currency. */
+  targetCurrency: Currency;
+  errors: TransactionErrors;
+  /** An expense that was stored with a negative amount may keep one. */
+  isExistingNegativeExpense: boolean;
+};
+
+/** The editing state after `Init`. */
+export type LoadedScaffold = ListTransactionScaffold & { transaction: GenericListTransaction };
+
+export type InitialScaffold = Pick<
+  LoadedScaffold,
+  'transaction' | 'members' | 'sourceCurrency' | 'targetCurrency'
+>;
+
+export const EMPTY_SCAFFOLD: ListTransactionScaffold = {
+  mode: TransactionMode.Shares,
+  members: [],
+  amountTouched: false,
+  sourceCurrency: findByIsoOrDefault(),
+  targetCurrency: findByIsoOrDefault(),
+  errors: {},
+  isExistingNegativeExpense: false,
+};
+
+/** A new expense of today. `members` are in display order, so the user is the payer. */
+export function initialScaffold(
+  id: string,
+  list: { id: string; currency: string },
+  members: GenericListMember[],
+  lastUsedCurrency = list.currency,
+): InitialScaffold | undefined {
+  const [payer, receiver = payer] = members;
+  if (!payer) return undefined;
+  return {
+    members,
+    sourceCurrency: findByIsoOrDefault(lastUsedCurrency),
+    targetCurrency: findByIsoOrDefault(list.currency),
+    transaction: {
+      type: GenericListTransactionType.Expense,
+      id,
+      list_id: list.id,
+      category_id: DEFAULT_CATEGORY_ID,
+      category_source: 'auto',
+      name: '',
+      payer_id: payer.id,
+      receiver_id: receiver?.id,
+      date: dateToShortIsoString(new Date()),
+      exchange_rate: 0,
+      shares: {},
+    },
+  };
+}
+
+/** The minor units of a transaction or a share in the entered currency; 0 when it has none. */
+export const fractionalOf = (record?: Pick<GenericListShare, 'source_amount'>) =>
+  record?.source_amount?.fractional ?? 0;
+
+export const isActiveShare = (share: GenericListShare) =>
+  fractionalOf(share) !== 0 || share.meta.multiplier > 0;
+
+export const sharesOf = ({ transaction }: Pick<ListTransactionScaffold, 'transaction'>) =>
+  Object.values(transaction?.shares ?? {});
+
+export const shareCount = (scaffold: ListTransactionScaffold) =>
+  sharesOf(scaffold).filter(isActiveShare).length;
+
+export const hasAnyShares = (scaffold: ListTransactionScaffold) => shareCount(scaffold) > 0;

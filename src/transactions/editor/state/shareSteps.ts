@@ -1,0 +1,133 @@
+import { sumBy } from 'es-toolkit/math';
+import { ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
+import type { SplitTemplate } from '@/api/records/splitTemplates';
+import type { GenericListShare } from '@/state/transactions/shares';
+import { distributePercentRemainder, percentsPerPart } from '../../split/multipliers';
+import { fractionOf, roundFraction, type Weight } from '../../split/weights';
+import { recalculateShares, setAmount, sharesOfType, toWeight } from './recalculateShares';
+import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
+
+// The reducer's steps that change the split of an expense or income. They mutate an Immer draft.
+
+export const emptyShare = (id: string): GenericListShare => ({
+  id,
+  meta: { type: ShareType.Exact, multiplier: 0 },
+});
+
+/** A multiplier of 0 takes the member out of the split. */
+function setWeight({ transaction }: LoadedScaffold, type: ShareType, { id, multiplier }: Weight) {
+  const share = transaction.shares[id];
+  if (!share) return;
+  if (multiplier > 0) share.meta = { type, multiplier };
+  else transaction.shares[id] = emptyShare(id);
+}
+
+function clearShares(state: LoadedScaffold) {
+  for (const { id } of sharesOf(state)) state.transaction.shares[id] = emptyShare(id);
+}
+
+export function setExact(
+  state: LoadedScaffold,
+  { id, fractional }: { id: string; fractional: number | undefined },
+) {
+  if (!state.transaction.shares[id]) return;
+  const share = emptyShare(id);
+  if (fractional !== undefined) setAmount(state, share, fractional);
+  state.transaction.shares[id] = share;
+  state.lastShareId = undefined;
+  recalculateShares(state, true);
+}
+
+const stepShare = (step: number) => (state: LoadedScaffold, id: string) => {
+  const meta = state.transaction.shares[id]?.meta;
+  const parts = meta?.type === ShareType.Factor ? meta.multiplier : 0;
+  setWeight(state, ShareType.Factor, { id, multiplier: parts + step });
+  state.lastShareId = id;
+  recalculateShares(state, true);
+};
+
+export const incrementShare = stepShare(1);
+export const decrementShare = stepShare(-1);
+
+export function updateSharePercent(state: LoadedScaffold, weight: Weight) {
+  setWeight(state, ShareType.Percent, weight);
+  state.lastShareId = undefined;
+  recalculateShares(state);
+}
+
+export function splitTemplate(state: LoadedScaffold, template: SplitTemplate['split_template']) {
+  const byPercentage = template.share_type === SplitTemplateShareType.Percent;
+  state.mode = byPercentage ? TransactionMode.Percentage : TransactionMode.Shares;
+  clearShares(state);
+  for (const { share } of template.shares) {
+    const weight = { id: share.member_id, multiplier: share.meta.multiplier };
+    setWeight(state, byPercentage ? ShareType.Percent : ShareType.Factor, weight);
+  }
+  recalculateShares(state, true);
+}
+
+export const ResetKind = { Clear: 0, SplitEqually: 1 } as const;
+export type ResetKind = (typeof ResetKind)[keyof typeof ResetKind];
+
+export function reset(state: LoadedScaffold, kind: ResetKind) {
+  const shares = sharesOf(state);
+  if (kind === ResetKind.Clear) {
+    clearShares(state);
+  } else if (state.mode === TransactionMode.Shares) {
+    for (const share of shares) share.meta = { type: ShareType.Factor, multiplier: 1 };
+  } else {
+    const multiplier = fractionOf(1, shares.length);
+    for (const share of shares) share.meta = { type: ShareType.Percent, multiplier };
+    balancePercentages(state, shares);
+  }
+  state.lastShareId = undefined;
+  recalculateShares(state);
+}
+
+/** Converts the multipliers. The amounts stay until the next recalculation. */
+export function updateTransactionMode(state: LoadedScaffold, mode: TransactionMode) {
+  state.lastShareId = undefined;
+  if (mode === state.mode) return;
+  state.mode = mode;
+  if (mode === TransactionMode.Percentage) partsToPercentages(state);
+  else percentagesToParts(state);
+}
+
+function partsToPercentages(state: LoadedScaffold) {
+  const total = fractionalOf(state.transaction);
+  const factors = sharesOfType(state, ShareType.Factor);
+  const parts = sumBy(factors, ({ meta }) => meta.multiplier);
+  for (const share of sharesOfType(state, ShareType.Exact)) {
+    share.meta.multiplier = fractionOf(fractionalOf(share), total);
+  }
+  for (const share of factors) {
+    const multiplier =
+      total > 0
+        ? fractionOf(Math.max(fractionalOf(share), 0), total)
+        : fractionOf(share.meta.multiplier, parts);
+    share.meta = { type: ShareType.Percent, multiplier };
+  }
+  balancePercentages(state, factors);
+}
+
+function percentagesToParts(state: LoadedScaffold) {
+  const perPart = percentsPerPart(sharesOf(state).map(({ meta }) => meta.multiplier));
+  for (const share of sharesOfType(state, ShareType.Exact)) share.meta.multiplier = 0;
+  for (const share of sharesOfType(state, ShareType.Percent)) {
+    const multiplier = Math.round((share.meta.multiplier * 100) / perPart);
+    share.meta = { type: ShareType.Factor, multiplier };
+  }
+}
+
+function balancePercentages(state: LoadedScaffold, candidates: GenericListShare[]) {
+  const { shares, payer_id } = state.transaction;
+  const sum = roundFraction(sumBy(sharesOf(state), ({ meta }) => meta.multiplier));
+  for (const { id, multiplier } of distributePercentRemainder(
+    sum,
+    candidates.map(toWeight),
+    payer_id,
+  )) {
+    const share = shares[id];
+    if (share) share.meta.multiplier = multiplier;
+  }
+}

@@ -1,0 +1,120 @@
+import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
+import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
+import type { ZelvantoError } from '@/api/errors';
+import type { RecurringTaskAttributes } from '@/api/records/listItems';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { currentIsoTime } from '@/money/format/dates';
+import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
+import type { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { clearErrors, recalculateShares, setAmount } from './recalculateShares';
+import { fractionalOf, type LoadedScaffold, sharesOf, type TransactionErrors } from './scaffold';
+
+// The reducer's steps for everything except the split. They mutate an Immer draft.
+
+export function updateFractional(state: LoadedScaffold, fractional: number | undefined) {
+  const { transaction } = state;
+  if (transaction.source_amount?.fractional === fractional) return;
+  if (fractional) setAmount(state, transaction, fractional);
+  else transaction.source_amount = undefined;
+  state.amountTouched = Boolean(fractional);
+  recalculateShares(state);
+}
+
+/** Keeps the minor units: 12.50 euros become 1250 yen. */
+export function updateCurrency(state: LoadedScaffold, isoCode: string) {
+  if (state.sourceCurrency.iso_code === isoCode) return;
+  state.sourceCurrency = findByIsoOrDefault(isoCode);
+  state.transaction.exchange_rate = 0;
+  for (const { source_amount } of [state.transaction, ...sharesOf(state)]) {
+    if (source_amount) source_amount.currency = state.sourceCurrency.iso_code;
+  }
+}
+
+export function updatePayer(state: LoadedScaffold, memberId: string) {
+  const { transaction } = state;
+  if (transaction.payer_id === memberId) return;
+  if (isGenericListPaymentListTransaction(transaction) && transaction.receiver_id === memberId) {
+    transaction.receiver_id = transaction.payer_id;
+  }
+  transaction.payer_id = memberId;
+  recalculateShares(state);
+}
+
+export function updateReceiver({ transaction }: LoadedScaffold, memberId: string) {
+  if (!isGenericListPaymentListTransaction(transaction)) return;
+  if (transaction.payer_id === memberId) transaction.payer_id = transaction.receiver_id ?? memberId;
+  transaction.receiver_id = memberId;
+}
+
+export function updateDate({ transaction }: LoadedScaffold, date: string) {
+  transaction.date = date;
+}
+
+export function updateDescription(state: LoadedScaffold, name: string) {
+  if (state.transaction.name === name) return;
+  state.transaction.name = name;
+  clearErrors(state);
+}
+
+export type CategorySource = 'auto' | 'suggested' | 'user_defined';
+
+/** Only the user can replace a category that the user picked. */
+export function updateCategory(
+  { transaction }: LoadedScaffold,
+  { categoryId, source }: { categoryId: number; source: CategorySource },
+) {
+  const isKept =
+    transaction.category_source === 'user_defined' || transaction.category_id === categoryId;
+  if (isKept && source !== 'user_defined') return;
+  transaction.category_id = categoryId;
+  transaction.category_source = source;
+}
+
+export function updateTransactionType(state: LoadedScaffold, type: GenericListTransactionType) {
+  const { transaction } = state;
+  if (transaction.type === type) return;
+  transaction.type = type;
+
+  const isTransfer = isGenericListPaymentListTransaction(transaction);
+  if (transaction.category_source === 'auto') {
+    transaction.category_id = isTransfer ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID;
+  }
+  if (fractionalOf(transaction) < 0) setAmount(state, transaction, -fractionalOf(transaction));
+  if (isTransfer && transaction.receiver_id === transaction.payer_id) {
+    const other = state.members.find(({ id }) => id !== transaction.payer_id);
+    transaction.receiver_id = other?.id ?? transaction.payer_id;
+  }
+  recalculateShares(state);
+}
+
+function setRecurrence({ transaction }: LoadedScaffold, change: Partial<RecurringTaskAttributes>) {
+  transaction.recurring_task_attributes = {
+    frequency: RecurringFrequency.Never,
+    reminder_offset: RecurringReminderOffset.Never,
+    ...transaction.recurring_task_attributes,
+    ...change,
+    execute_at: currentIsoTime(),
+  };
+}
+
+export const setRecurringFrequency = (state: LoadedScaffold, frequency: RecurringFrequency) =>
+  setRecurrence(state, { frequency });
+
+export const setRecurringReminderOffset = (
+  state: LoadedScaffold,
+  reminder_offset: RecurringReminderOffset,
+) => setRecurrence(state, { reminder_offset });
+
+export function setError(state: LoadedScaffold, errors: TransactionErrors) {
+  state.errors = { ...state.errors, ...errors };
+}
+
+/** Shows one of the server's messages, at the first field that has one. */
+export function setZelvantoError(state: LoadedScaffold, { errors, message }: ZelvantoError) {
+  const description = errors.name?.[0];
+  const amount = errors.amount?.[0] ?? errors.source_amount?.[0];
+  const shares = errors.shares?.[0];
+  if (description) setError(state, { description });
+  else if (amount) setError(state, { amount });
+  else setError(state, shares ? { shares } : { participants: message });
+}
