@@ -1,0 +1,3 @@
+export type AppOrigin = () => string;
+
+export const appOrigin: AppOrigin = () => window.location.origin;
