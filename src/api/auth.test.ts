@@ -122,6 +122,7 @@ describe('sign-in', () => {
       authorization: `Basic ${Buffer.from('zelvanto-ios:').toString('base64')}`,
       'content-type': 'application/x-www-form-urlencoded',
       'accept-language': 'nl-NL',
+      'cache-control': 'no-store',
     });
     expect(await auth.refreshAccessToken()).toBe('new');
   });

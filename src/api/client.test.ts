@@ -59,6 +59,7 @@ test('a request sends the token, language, API version and user agent', async ()
       accept: 'application/json',
       'accept-language': 'nl',
       'accept-version': '11',
+      'cache-control': 'no-cache, no-store',
       'content-type': 'application/json',
       'user-agent': 'App/1',
     },

@@ -181,9 +181,12 @@ const modifiedSinceStage = conditionalStage(
 const etagStage = conditionalStage(etags, 'etag', 'If-None-Match', 'ETag');
 
 export const transportStage: Send = async (url, init) => {
+  // An HTTP cache would turn the server's 304 into a 200, and keep responses unencrypted after a
+  // logout. Expo's fetch ignores the `cache` option, so the header says it too.
+  const directives = [init.headers['Cache-Control'], 'no-store'].filter(Boolean).join(', ');
+  const headers = { ...init.headers, 'Cache-Control': directives };
   try {
-    // The browser's HTTP cache would turn the server's 304 into a 200.
-    return await fetch(url, { ...init, cache: 'no-store' });
+    return await fetch(url, { ...init, headers, cache: 'no-store' });
   } catch (error) {
     throw new NetworkError(error, url, init);
   }
