@@ -36,7 +36,8 @@ export const BottomSheetHost: BottomSheetHostComponent = ({ children }) => {
   return (
     <BottomSheetModalProvider>
       <CoverContext value={setIsCovered}>
-        <View aria-hidden={isCovered} style={styles.fill}>
+        {/* If this view were flattened, toggling aria-hidden would re-attach every screen. */}
+        <View collapsable={false} aria-hidden={isCovered} style={styles.fill}>
           {children}
         </View>
       </CoverContext>
