@@ -1,13 +1,16 @@
 import { delay } from 'es-toolkit/promise';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { TokenStorage } from '@/api/tokenStorage';
 import { changeLanguage } from '@/localisation/i18n';
 import { getAppLanguage } from '@/localisation/useAppLanguage';
 import { loadFonts } from '@/platform/device/fonts';
 import { lockPortrait } from '@/platform/device/orientation';
 import { ErrorLogger } from '@/platform/services/crashReports';
+import { onceAfterInstall } from '@/platform/storage/installation';
 import { appLanguageSettingSelector } from '@/state/slices/appSettings';
 import type { AppStore } from '@/state/store';
 import { startsOnLaterScreenSelector } from '../navigation/firstScreens';
+import { isSignedInSelector } from '../navigation/isSignedInSelector';
 import { loadLaterScreens, preloadLaterScreens } from '../navigation/laterScreen';
 
 const PATIENCE_MS = 3000;
@@ -20,6 +23,10 @@ export async function start({ persistor, getState }: AppStore) {
     lockPortrait().catch(() => undefined),
   ];
   await persistor?.restored;
+  // On iOS the token outlives the app, and would sign the last user in again after a reinstall.
+  await onceAfterInstall(async () => {
+    if (!isSignedInSelector(getState())) await TokenStorage.resetToken();
+  }).catch(reportUnexpected);
   ErrorLogger.setUser(getState().user);
   const language = changeLanguage(getAppLanguage(appLanguageSettingSelector(getState()))).catch(
     reportUnexpected,
