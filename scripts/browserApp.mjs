@@ -1,24 +1,15 @@
-import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { fingerprint } from './fingerprint.mjs';
 import { runQuietly } from './steps.mjs';
 
 export const BROWSER_APP = 'dist/web';
 const STAMP = `${BROWSER_APP}/.sources`;
-const SOURCES = [
-  'public',
-  'src',
-  'index.ts',
-  'app.config.ts',
-  'app.settings.json',
-  'babel.config.js',
-  'metro.config.js',
-  'package-lock.json',
-];
+const SOURCES = ['public', 'src', 'index.ts', 'babel.config.js', 'metro.config.js'];
 
 /** Builds the browser app if its sources or settings have changed since the last build. */
 export async function buildBrowserApp() {
-  const sources = fingerprint();
+  const sources = fingerprint(SOURCES);
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
   const isBuilt = await runQuietly(
     'Building the browser app',
@@ -40,22 +31,4 @@ function refuseCommonChunk() {
       'Load screens through src/shell/navigation/screenBundle.ts and import the rest directly.',
   );
   process.exit(1);
-}
-
-function fingerprint() {
-  const hash = createHash('sha256');
-  for (const key in JSON.parse(readFileSync('app.settings.json', 'utf8'))) {
-    hash.update(`${key}=${process.env[key] ?? ''}\n`);
-  }
-  for (const source of SOURCES) add(hash, source);
-  return hash.digest('hex');
-}
-
-function add(hash, file) {
-  const { mtimeMs, size } = statSync(file);
-  if (!statSync(file).isDirectory()) {
-    hash.update(`${file} ${size} ${mtimeMs}\n`);
-  } else {
-    for (const name of readdirSync(file).sort()) add(hash, path.join(file, name));
-  }
 }

@@ -1,4 +1,5 @@
 import { installPackages } from './install.mjs';
+import { generateNativeProject } from './nativeProject.mjs';
 import { run, start } from './steps.mjs';
 
 const LOCAL_SERVER_PORT = process.env.LOCAL_SERVER_PORT ?? '3100';
@@ -6,6 +7,7 @@ const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
 
 const [platform = 'web', ...args] = process.argv.slice(2);
 await installPackages();
+if (platform !== 'web') await generateNativeProject(platform);
 const server = start(
   `node --import tsx --watch server/main.ts --port ${LOCAL_SERVER_PORT} --data server/data/development.json`,
 );
