@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { type ConfigPlugin, withEntitlementsPlist } from 'expo/config-plugins';
 import settings from './app.settings.json';
 
 // An environment variable overrides the setting of the same name. By default the app uses the
@@ -7,7 +8,15 @@ const build = Object.fromEntries(
   Object.entries(settings).map(([key, value]) => [key, process.env[key] || value]),
 ) as typeof settings;
 
-if (build.CRASH_REPORT_ENVIRONMENT !== 'development') {
+const isRelease = build.CRASH_REPORT_ENVIRONMENT !== 'development';
+
+if (isRelease) {
+  const relative = Object.entries(build).filter(([, value]) => value.startsWith('/'));
+  if (relative.length > 0) {
+    throw new Error(
+      `A release needs absolute URLs for ${relative.map(([key]) => key).join(', ')}.`,
+    );
+  }
   // Payment pages redirect to these URLs, which must open the app as deep links.
   for (const key of ['WEB_URL', 'WEB_URL_INTERNATIONAL'] as const) {
     if (!build[key].startsWith('https://app.')) {
@@ -22,6 +31,14 @@ const linkHosts = [build.DOMAIN, build.DOMAIN_INTERNATIONAL].flatMap((domain) =>
   `app.${domain}`,
 ]);
 
+// The systems offer a language setting for the app only in the languages that it declares. The
+// same list as in localisation/registry.ts; Expo's loader can't import another TypeScript file.
+const supportedLocales =
+  'ar cs da de el en es fi fr hi hu id it ja ko nb nl pl pt-BR pt-PT ro ru sk sv th tr uk vi zh zh-Hant'.split(
+    ' ',
+  );
+
+const APP_ID = 'com.orvendaleborg.zelvanto';
 const ICON = './src/assets/img/icon.png';
 const WHITE_ICON = './src/assets/img/icon-android.png';
 const ORANGE = '#FF7F41';
@@ -38,7 +55,7 @@ const config: ExpoConfig = {
   ios: {
     // Only needed on iOS: Android follows the system's dark mode without it.
     userInterfaceStyle: 'automatic',
-    bundleIdentifier: 'com.orvendaleborg.zelvanto',
+    bundleIdentifier: APP_ID,
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     usesAppleSignIn: true,
     entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
@@ -54,7 +71,9 @@ const config: ExpoConfig = {
       monochromeImage: WHITE_ICON,
       backgroundColor: ORANGE,
     },
-    package: 'com.orvendaleborg.zelvanto',
+    package: APP_ID,
+    // Google sign-in returns to this scheme. On iOS, Expo registers the bundle id by itself.
+    scheme: APP_ID,
     // A backup would contain the encrypted state without its key.
     allowBackup: false,
     // Only debug builds draw over other apps, and they request this permission themselves.
@@ -69,12 +88,17 @@ const config: ExpoConfig = {
     ],
   },
   plugins: [
+    // iOS 27 ends an app without the scene life cycle at launch.
+    ['expo-build-properties', { ios: { enableSceneSupport: true } }],
     // By default these plugins request permissions the app doesn't need: microphone, video, music.
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-media-library', { granularPermissions: [] }],
     ['expo-secure-store', { faceIDPermission: false }],
-    ['expo-localization', { supportsRTL: true, allowDynamicLocaleChangesAndroid: false }],
+    [
+      'expo-localization',
+      { supportedLocales, supportsRTL: true, allowDynamicLocaleChangesAndroid: false },
+    ],
     ['expo-notifications', { icon: './src/assets/img/icon-notification.png', color: ORANGE }],
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
@@ -92,4 +116,13 @@ const config: ExpoConfig = {
   extra: { build },
 };
 
-export default config;
+// With either entitlement, even the simulator needs a signing certificate. Leaving them out of
+// `config` is not enough: the Apple sign-in plugin always adds its own.
+const withoutSignedEntitlements: ConfigPlugin = (app) =>
+  withEntitlementsPlist(app, (plist) => {
+    delete plist.modResults['com.apple.developer.associated-domains'];
+    delete plist.modResults['com.apple.developer.applesignin'];
+    return plist;
+  });
+
+export default isRelease ? config : withoutSignedEntitlements(config);

@@ -1,0 +1,115 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+
+import { IETF_LANGUAGE_TAGS } from '@/localisation/registry';
+
+// Expo's tools are slow to start on a busy machine.
+jest.setTimeout(60_000);
+
+const DEVELOPMENT = {};
+const RELEASE = {
+  CRASH_REPORT_ENVIRONMENT: 'production',
+  API_URL: 'https://api.zelvanto.example/api',
+  OAUTH_SITE: 'https://api.zelvanto.example',
+  WEB_URL: 'https://app.zelvanto.example',
+  WEB_URL_INTERNATIONAL: 'https://app.international.zelvanto.example',
+  APP_STORE_URL: 'https://apps.example/zelvanto',
+  PLAY_STORE_URL: 'https://play.example/zelvanto',
+  PAYPAL_URL: 'https://paypal.example',
+};
+
+const runNode = (args: string[], settings: object) =>
+  execFileSync(process.execPath, args, {
+    env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', ...settings },
+    encoding: 'utf8',
+    stdio: 'pipe',
+  });
+
+describe('the configuration that a native build embeds', () => {
+  /** Runs the script that Gradle and Xcode run. */
+  function embed(settings: object) {
+    const folder = mkdtempSync(path.join(tmpdir(), 'embedded-'));
+    try {
+      runNode(['node_modules/expo-constants/scripts/getAppConfig.js', '.', folder], settings);
+      return JSON.parse(readFileSync(path.join(folder, 'app.config'), 'utf8'));
+    } finally {
+      rmSync(folder, { recursive: true });
+    }
+  }
+
+  function launch(expoConfig: object, scriptURL: string) {
+    const getEnforcing = () => ({ getConstants: () => ({ scriptURL }) });
+    jest.resetModules();
+    jest.doMock('expo-constants', () => ({ expoConfig }));
+    jest.doMock('react-native', () => ({
+      TurboModuleRegistry: { getEnforcing },
+    }));
+    return jest.requireActual('@/platform/device/buildConfiguration').buildConfiguration;
+  }
+
+  test('in development, points at Metro as the phone reaches it', () => {
+    const embedded = embed(DEVELOPMENT);
+    expect(launch(embedded, 'http://10.0.2.2:8081/index.bundle?platform=android')).toMatchObject({
+      API_URL: 'http://10.0.2.2:8081/api',
+      OAUTH_SITE: 'http://10.0.2.2:8081',
+    });
+    expect(() => launch(embedded, 'assets://index.android.bundle')).toThrow('absolute URLs');
+  });
+
+  test('in a release, has the URLs that it was given', () => {
+    expect(launch(embed(RELEASE), 'assets://index.android.bundle')).toMatchObject(RELEASE);
+  });
+
+  test('in a release, is refused with relative URLs', () => {
+    expect(() => embed({ ...RELEASE, API_URL: '/api', OAUTH_SITE: '/' })).toThrow(
+      'A release needs absolute URLs for API_URL, OAUTH_SITE.',
+    );
+  });
+});
+
+describe.each([
+  ['development', DEVELOPMENT, []],
+  [
+    'a release',
+    RELEASE,
+    ['com.apple.developer.applesignin', 'com.apple.developer.associated-domains'],
+  ],
+])('the native projects for %s', (_, settings, signedEntitlements) => {
+  const introspect = () =>
+    JSON.parse(
+      runNode(['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'], settings),
+    );
+  let config: ReturnType<typeof introspect>;
+  beforeAll(() => {
+    config = introspect();
+  });
+
+  test('use the scene life cycle on iOS', () => {
+    expect(config._internal.modResults.ios.infoPlist).toHaveProperty('UIApplicationSceneManifest');
+  });
+
+  test(`have ${signedEntitlements.length} entitlements that need a signing certificate`, () => {
+    const entitlements = Object.keys(config._internal.modResults.ios.entitlements);
+    expect(entitlements.filter((name) => name.startsWith('com.apple.developer.')).sort()).toEqual(
+      signedEntitlements,
+    );
+  });
+
+  test("open links with the app's scheme, and with its id for Google sign-in", () => {
+    const { ios, android } = config._internal.modResults;
+    expect(ios.infoPlist.CFBundleURLTypes[0].CFBundleURLSchemes).toEqual(
+      expect.arrayContaining([config.scheme, config.ios.bundleIdentifier]),
+    );
+    const filters = JSON.stringify(android.manifest.manifest.application[0].activity[0]);
+    expect(filters).toContain(`"android:scheme":"${config.scheme}"`);
+    expect(filters).toContain(`"android:scheme":"${config.android.package}"`);
+  });
+
+  test('declare every language of the app', () => {
+    const { ios, android } = config._internal.modResults;
+    expect(ios.infoPlist.CFBundleLocalizations).toEqual(IETF_LANGUAGE_TAGS);
+    expect(android.manifest.manifest.application[0].$).toHaveProperty('android:localeConfig');
+  });
+});
