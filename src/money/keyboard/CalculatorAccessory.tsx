@@ -1,10 +1,11 @@
+import type { ReactNode } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { CalculatorKeyboardMode, useCalculatorKeyboard } from './CalculatorKeyboardProvider';
 import { CalculatorStrip } from './CalculatorStrip';
 import { InputAccessoryLabelView, InputAccessoryView } from './InputAccessoryView';
 
-/** The bar above the keyboard of screens with plain amount fields. */
-export function CalculatorAccessory() {
+/** The bar above the keyboard while an amount or a percentage is typed. */
+export function CalculatorAccessory({ left }: { left?: ReactNode }) {
   const { t } = useTranslation();
   const { calculatorKeyboardMode, handleKeyboardNextPress, handleKeyboardOperatorPress } =
     useCalculatorKeyboard();
@@ -13,6 +14,7 @@ export function CalculatorAccessory() {
   return (
     <>
       <InputAccessoryView
+        left={left}
         right={
           <InputAccessoryLabelView onPress={handleKeyboardNextPress}>
             {t('general.done')}

@@ -5,7 +5,7 @@ import {
   useCalculatorKeyboard,
 } from './CalculatorKeyboardProvider';
 
-type InputHandlers = { onFocus: () => void; onBlur: () => void };
+type InputHandlers = { onFocus?: () => void; onBlur: () => void };
 
 /**
  * Connects calculator inputs to the bar above the keyboard. Returns a function that adds the focus
@@ -18,7 +18,7 @@ export function useKeyboardInput(mode: CalculatorKeyboardMode, handles: Calculat
     ...input,
     onFocus() {
       setKeyboardHandles(mode, { handleKeyboardNextPress: Keyboard.dismiss, ...handles });
-      input.onFocus();
+      input.onFocus?.();
     },
     onBlur() {
       setKeyboardMode(CalculatorKeyboardMode.None);

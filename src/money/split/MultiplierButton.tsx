@@ -1,0 +1,43 @@
+import { StyleSheet } from 'react-native';
+import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
+import { PressableOpacity } from '@/ui/PressableOpacity';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+export const MULTIPLIER_BOX = { width: 42, height: 36, borderRadius: 6 };
+
+type MultiplierButtonProps = {
+  /** Whose share it is, for screen readers. */
+  name: string;
+  label: string;
+  isActive: boolean;
+  size?: number;
+  onPress: () => void;
+};
+
+/** The box that shows a member's factor or percentage. */
+export function MultiplierButton({
+  name,
+  label,
+  isActive,
+  size = 14,
+  onPress,
+}: MultiplierButtonProps) {
+  const { background } = useTheme().colors.field.normal;
+  return (
+    <PressableOpacity
+      aria-label={`${name}, ${label}`}
+      hitSlop={HIT_SLOP_VERTICAL}
+      onPress={onPress}
+      style={[styles.box, { backgroundColor: background }]}
+    >
+      <Text size={size} color={isActive ? 'primary' : 'secondary'} numberOfLines={1}>
+        {label}
+      </Text>
+    </PressableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { ...MULTIPLIER_BOX, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { Keyboard, Platform, StyleSheet } from 'react-native';
+import { useTheme } from '@/ui/theme/useTheme';
+import { OInput } from '../forms/OInput';
+import { CalculatorKeyboardMode } from '../keyboard/CalculatorKeyboardProvider';
+import { useKeyboardInput } from '../keyboard/useKeyboardInput';
+import { MULTIPLIER_BOX, MultiplierButton } from './MultiplierButton';
+import { convertNToPercentage, readPercentage, toPercentage } from './percentages';
+
+type PercentInputProps = {
+  /** Whose percentage it is, for screen readers. */
+  name: string;
+  /** A fraction of 1. */
+  multiplier: number;
+  onChange: (multiplier: number) => void;
+};
+
+const fontSizeOf = (multiplier: number) => (String(toPercentage(multiplier)).length > 2 ? 11 : 14);
+
+/** A percentage that turns into a text field when it is pressed. */
+export function PressablePercentInput({
+  isActive,
+  ...props
+}: PercentInputProps & { isActive: boolean }) {
+  const [isEditing, setIsEditing] = useState(false);
+
+  if (isEditing) return <OPercentInput {...props} onBlur={() => setIsEditing(false)} />;
+  return (
+    <MultiplierButton
+      name={props.name}
+      label={`${toPercentage(props.multiplier)}%`}
+      isActive={isActive}
+      size={fontSizeOf(props.multiplier)}
+      onPress={() => setIsEditing(true)}
+    />
+  );
+}
+
+/** Keeps its own text, so that "12." survives the 0.12 that comes back as `multiplier`. */
+function OPercentInput({
+  name,
+  multiplier,
+  onChange,
+  onBlur,
+}: PercentInputProps & { onBlur: () => void }) {
+  const { field } = useTheme().colors;
+  const [text, setText] = useState(convertNToPercentage(multiplier));
+  const withKeyboardBar = useKeyboardInput(CalculatorKeyboardMode.Percent, {
+    handleKeyboardMultiplierPress(remainder) {
+      Keyboard.dismiss();
+      onChange(remainder);
+    },
+  });
+
+  function type(typed: string) {
+    const accepted = readPercentage(typed);
+    if (!accepted) return;
+    setText(accepted.text);
+    if (accepted.fraction !== undefined) onChange(accepted.fraction);
+  }
+
+  return (
+    <OInput
+      {...withKeyboardBar({ onBlur })}
+      aria-label={`${name}, %`}
+      autoFocus
+      value={text}
+      onChangeText={type}
+      maxLength={6}
+      keyboardType="decimal-pad"
+      // Android puts the caret of a centred field after its placeholder.
+      placeholder={Platform.OS === 'android' ? undefined : '0'}
+      style={[
+        styles.input,
+        { backgroundColor: field.normal.background, fontSize: fontSizeOf(multiplier) },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { ...MULTIPLIER_BOX, paddingHorizontal: 0, textAlign: 'center' },
+});
