@@ -7,7 +7,12 @@ import { Icon } from './Icon';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
-export const EmptyStateType = { Payments: 0, UnarchivedLists: 1, ArchivedLists: 2 } as const;
+export const EmptyStateType = {
+  Payments: 0,
+  UnarchivedLists: 1,
+  ArchivedLists: 2,
+  Groups: 3,
+} as const;
 export type EmptyStateType = (typeof EmptyStateType)[keyof typeof EmptyStateType];
 
 type EmptyStateProps = {
@@ -23,8 +28,8 @@ export function EmptyState({ type, title, description, onPressList }: EmptyState
   const color = useTheme().colors.label.primary.foreground;
   return (
     <View style={styles.panel}>
-      {type === EmptyStateType.ArchivedLists ? (
-        <Icon name="archive" size={60} color={color} strokeWidth={1.5} />
+      {type === EmptyStateType.ArchivedLists || type === EmptyStateType.Groups ? (
+        <Icon name={ICONS[type]} size={60} color={color} strokeWidth={1.5} />
       ) : (
         <Image aria-hidden source={ILLUSTRATIONS[type]} style={styles.illustration} />
       )}
@@ -44,6 +49,11 @@ export function EmptyState({ type, title, description, onPressList }: EmptyState
     </View>
   );
 }
+
+const ICONS = {
+  [EmptyStateType.ArchivedLists]: 'archive',
+  [EmptyStateType.Groups]: 'groups',
+} as const;
 
 const ILLUSTRATIONS = {
   [EmptyStateType.UnarchivedLists]: require('@/assets/img/no-lists.svg'),

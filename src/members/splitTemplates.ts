@@ -1,0 +1,68 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import type { SplitTemplateShareType } from '@/api/entities/enumerations';
+import type { SplitTemplate, SplitTemplateShare } from '@/api/records/splitTemplates';
+import { EMPTY_OBJECT } from '@/state/emptyValues';
+import { markStale, updateData } from '@/state/slices/localSync';
+import {
+  addSplitTemplate,
+  addSplitTemplates,
+  removeSplitTemplate,
+} from '@/state/slices/splitTemplates';
+import { syncKeyForSplitTemplates } from '@/state/sync/syncKeys';
+import type { AppThunk, RootState } from '@/state/types';
+
+const toArray = weakMapMemoize((templates: Record<string, SplitTemplate>) =>
+  Object.values(templates),
+);
+
+/** The list's groups in the server's order, with newly created ones at the end. */
+export const splitTemplatesSelector = (state: RootState, listId: string) =>
+  toArray(state.splitTemplates[listId] ?? EMPTY_OBJECT);
+
+export const splitTemplateSelector = (state: RootState, listId: string, id: string) =>
+  state.splitTemplates[listId]?.[id];
+
+// Leaves a stale mark in place: where groups are being changed, they are refetched every time.
+const markLoaded = (listId: string) =>
+  updateData({ key: syncKeyForSplitTemplates(listId), isInitialized: true });
+
+export const getSplitTemplatesThunk =
+  (listId: string): AppThunk =>
+  async (dispatch, _getState, { getSplitTemplatesApi }) => {
+    const { data } = await getSplitTemplatesApi(listId);
+    dispatch(addSplitTemplates({ listId, containers: data }));
+    dispatch(markLoaded(listId));
+  };
+
+export type SplitTemplateFields = [
+  name: string,
+  shareType: SplitTemplateShareType,
+  shares: SplitTemplateShare[],
+];
+
+export const createSplitTemplateThunk =
+  (listId: string, ...fields: SplitTemplateFields): AppThunk =>
+  async (dispatch, _getState, { createSplitTemplateApi }) => {
+    dispatch(addSplitTemplate(await createSplitTemplateApi(listId, ...fields)));
+    dispatch(markStale(syncKeyForSplitTemplates(listId)));
+  };
+
+export const updateSplitTemplateThunk =
+  (id: string, ...fields: SplitTemplateFields): AppThunk =>
+  async (dispatch, _getState, { updateSplitTemplatesApi }) => {
+    const template = await updateSplitTemplatesApi(id, ...fields);
+    dispatch(addSplitTemplate(template));
+    dispatch(markLoaded(template.split_template.list_id));
+  };
+
+/** Marks the list's groups as stale after a failure too, since the server may have deleted it. */
+export const deleteSplitTemplateThunk =
+  (listId: string, id: string): AppThunk =>
+  async (dispatch, _getState, { deleteSplitTemplateApi }) => {
+    try {
+      const template = await deleteSplitTemplateApi(id);
+      if (template) dispatch(removeSplitTemplate(template));
+    } finally {
+      dispatch(markStale(syncKeyForSplitTemplates(listId)));
+    }
+  };
