@@ -23,24 +23,22 @@ export type CalculatorKeyboardHandles = {
   handleKeyboardFractionalPress?: (fractional: number) => void;
 };
 
-type CalculatorKeyboard = ReturnType<typeof useKeyboardState>;
+type KeyboardInputs = {
+  setKeyboardMode: (mode: CalculatorKeyboardMode) => void;
+  setKeyboardHandles: (mode: CalculatorKeyboardMode, handles: CalculatorKeyboardHandles) => void;
+};
 
+type CalculatorKeyboard = Required<CalculatorKeyboardHandles> & {
+  calculatorKeyboardMode: CalculatorKeyboardMode;
+  calculatorInputs: { current: number; count: number };
+};
+
+// Two contexts, so that moving the focus re-renders the bar but not every input of the screen.
+const KeyboardInputsContext = createContext<KeyboardInputs | null>(null);
 const CalculatorKeyboardContext = createContext<CalculatorKeyboard | null>(null);
 
 /** Connects the amount fields of a screen with the buttons above the keyboard. */
 export function CalculatorKeyboardProvider({ children }: { children: ReactNode }) {
-  return (
-    <CalculatorKeyboardContext value={useKeyboardState()}>{children}</CalculatorKeyboardContext>
-  );
-}
-
-export function useCalculatorKeyboard() {
-  const keyboard = use(CalculatorKeyboardContext);
-  if (!keyboard) throw new Error('An amount field needs a CalculatorKeyboardProvider around it.');
-  return keyboard;
-}
-
-function useKeyboardState() {
   const [calculatorKeyboardMode, setKeyboardMode] = useState<CalculatorKeyboardMode>(
     CalculatorKeyboardMode.None,
   );
@@ -49,22 +47,39 @@ function useKeyboardState() {
 
   useEffect(() => watchFocusedInput(setCalculatorInputs), []);
 
-  return {
-    calculatorKeyboardMode,
-    calculatorInputs,
+  const inputs: KeyboardInputs = {
     setKeyboardMode,
-
-    setKeyboardHandles(mode: CalculatorKeyboardMode, newHandles: CalculatorKeyboardHandles) {
+    setKeyboardHandles(mode, newHandles) {
       handles.current = newHandles;
       setKeyboardMode(mode);
     },
-
+  };
+  const keyboard: CalculatorKeyboard = {
+    calculatorKeyboardMode,
+    calculatorInputs,
     handleKeyboardNextPress: () => handles.current.handleKeyboardNextPress?.(),
-    handleKeyboardOperatorPress: (operator: Operator) =>
+    handleKeyboardOperatorPress: (operator) =>
       handles.current.handleKeyboardOperatorPress?.(operator),
-    handleKeyboardMultiplierPress: (multiplier: number) =>
+    handleKeyboardMultiplierPress: (multiplier) =>
       handles.current.handleKeyboardMultiplierPress?.(multiplier),
-    handleKeyboardFractionalPress: (fractional: number) =>
+    handleKeyboardFractionalPress: (fractional) =>
       handles.current.handleKeyboardFractionalPress?.(fractional),
   };
+
+  return (
+    <KeyboardInputsContext value={inputs}>
+      <CalculatorKeyboardContext value={keyboard}>{children}</CalculatorKeyboardContext>
+    </KeyboardInputsContext>
+  );
+}
+
+/** For the bar above the keyboard. */
+export const useCalculatorKeyboard = () => required(use(CalculatorKeyboardContext));
+
+/** For inputs, which tell the bar when they get or lose the focus. */
+export const useKeyboardInputs = () => required(use(KeyboardInputsContext));
+
+function required<Value>(value: Value | null) {
+  if (!value) throw new Error('An amount field needs a CalculatorKeyboardProvider around it.');
+  return value;
 }

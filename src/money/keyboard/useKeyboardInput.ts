@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 import {
   type CalculatorKeyboardHandles,
   CalculatorKeyboardMode,
-  useCalculatorKeyboard,
+  useKeyboardInputs,
 } from './CalculatorKeyboardProvider';
 
 type InputHandlers = { onFocus?: () => void; onBlur: () => void };
@@ -12,7 +12,7 @@ type InputHandlers = { onFocus?: () => void; onBlur: () => void };
  * handlers to an input's props.
  */
 export function useKeyboardInput(mode: CalculatorKeyboardMode, handles: CalculatorKeyboardHandles) {
-  const { setKeyboardHandles, setKeyboardMode } = useCalculatorKeyboard();
+  const { setKeyboardHandles, setKeyboardMode } = useKeyboardInputs();
 
   return <Props extends InputHandlers>(input: Props) => ({
     ...input,

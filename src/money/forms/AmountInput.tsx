@@ -1,0 +1,120 @@
+import { Platform, StyleSheet } from 'react-native';
+import Animated, { FadeOut } from 'react-native-reanimated';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useTheme } from '@/ui/theme/useTheme';
+import { Operator } from '../calculator/operators';
+import type { CalculatorBinding } from '../calculator/useCalculator';
+import type { Currency } from '../currencies/table';
+import { useFormat } from '../format/useFormat';
+import { CalculatorKeyboardMode } from '../keyboard/CalculatorKeyboardProvider';
+import { useKeyboardInput } from '../keyboard/useKeyboardInput';
+import { OFormInput, type OFormInputProps } from './OFormInput';
+import { OInput } from './OInput';
+
+type CalculatorInputProps = {
+  calculator: CalculatorBinding;
+  /** For a member's share: called when the remainder is pressed in the bar above the keyboard. */
+  onPressRemainder?: (fractional: number) => void;
+  'aria-label'?: string;
+};
+
+type AmountInputProps = CalculatorInputProps &
+  Omit<OFormInputProps, 'currency' | 'onBlur'> & {
+    currency: Currency;
+    placeholderFractional?: number | null;
+    onBlur?: () => void;
+  };
+
+/** The amount field of a calculator. */
+export function AmountInput({
+  calculator,
+  onPressRemainder,
+  currency,
+  placeholderFractional,
+  onBlur,
+  style,
+  ...props
+}: AmountInputProps) {
+  const { formatCurrencyPlaceholder } = useFormat();
+  const input = useCalculatorInput({ calculator, onPressRemainder })(calculator.amountProps);
+  return (
+    <OFormInput
+      {...input}
+      onBlur={() => {
+        input.onBlur();
+        onBlur?.();
+      }}
+      currency={currency.symbol}
+      placeholder={formatCurrencyPlaceholder(currency.iso_code, placeholderFractional)}
+      trimText
+      style={[styles.amount, style]}
+      {...props}
+    />
+  );
+}
+
+/** The formula field of a calculator, shown while a formula is being typed. */
+export function FormulaInput({
+  calculator,
+  onPressRemainder,
+  onSubmit,
+  ...props
+}: CalculatorInputProps & { onSubmit?: () => void }) {
+  const { background } = useTheme().colors.container.formula;
+  const input = useCalculatorInput({ calculator, onPressRemainder })(calculator.formulaProps);
+
+  if (!calculator.formulaVisible) return null;
+  return (
+    <Animated.View
+      exiting={FadeOut.duration(250)}
+      style={[styles.formula, FADE_IN, { backgroundColor: background }]}
+    >
+      <OInput
+        {...input}
+        contextMenuHidden
+        onSubmitEditing={() => {
+          calculator.operator(Operator.Equation);
+          onSubmit?.();
+        }}
+        style={styles.formulaText}
+        {...props}
+      />
+    </Animated.View>
+  );
+}
+
+function useCalculatorInput({ calculator, onPressRemainder }: CalculatorInputProps) {
+  const { t } = useTranslation();
+  const withKeyboardBar = useKeyboardInput(
+    onPressRemainder ? CalculatorKeyboardMode.Exact : CalculatorKeyboardMode.Fractional,
+    {
+      handleKeyboardOperatorPress: calculator.operator,
+      handleKeyboardFractionalPress: onPressRemainder,
+    },
+  );
+  return (input: CalculatorBinding['amountProps']) =>
+    ({
+      ...withKeyboardBar(input),
+      'aria-label': t('signed_in.transactions.amount_placeholder'),
+      keyboardType: 'decimal-pad',
+      autoCorrect: false,
+      // On iOS, a return key type would add a second toolbar to the number pad.
+      returnKeyType: Platform.OS === 'android' ? 'next' : undefined,
+    }) as const;
+}
+
+// Not an `entering` animation: browsers hide such an element at first, so it can't be focused.
+const FADE_IN = { animationName: { from: { opacity: 0 } }, animationDuration: 250 };
+
+const styles = StyleSheet.create({
+  amount: { marginBottom: 0 },
+  formula: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 6,
+    paddingHorizontal: 17,
+    borderRadius: 17,
+  },
+  formulaText: { flex: 1, minWidth: 120, height: 16, fontSize: 16 },
+});
