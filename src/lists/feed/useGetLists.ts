@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import { useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
-import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForLists } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
 import { infiniteListsSelector } from '../selectors';
@@ -20,7 +19,6 @@ export function useGetLists({ archived }: { archived: boolean }) {
   const data = {
     listContainers: useAppSelector((state) => infiniteListsSelector(state, archived)),
     localSync: useAppSelector((state) => localSyncByKeySelector(state, key)),
-    paginationMetadata: useAppSelector((state) => getPaginationMetadata(state, key)),
   };
   return [fetch, { data, loading }] as const;
 }
