@@ -108,8 +108,12 @@ export class Api {
     return this.send('DELETE', path, undefined, options);
   }
 
-  image(type: ImageType, id: string) {
-    return new Image(this, type, id);
+  image(type: ImageType, id: string, options?: CallOptions) {
+    const client = {
+      patch: (route: string, body: FormData) => this.patch(route, body, options),
+      delete: (route: string) => this.delete(route, options),
+    };
+    return new Image(client, type, id);
   }
 
   /** Clears the cached ETag and Last-Modified values of one cache key, or of all keys. */

@@ -1,5 +1,6 @@
 import { appendFile } from '@/platform/pictures/formFile';
 import type { ImageType } from './entities/enumerations';
+import { NotFoundError } from './errors';
 import type { Answer } from './fetchPipeline';
 import { path } from './paths';
 
@@ -34,7 +35,13 @@ export class Image {
   }
 
   async delete() {
-    return (await this.api.delete(this.route)).ok;
+    try {
+      return (await this.api.delete(this.route)).ok;
+    } catch (error) {
+      // The image is gone already.
+      if (error instanceof NotFoundError) return true;
+      throw error;
+    }
   }
 
   private get route() {

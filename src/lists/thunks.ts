@@ -8,12 +8,13 @@ import { getCurrentListMemberThunk } from '@/members/thunks';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
   deleteList,
+  deleteListImage,
   selectList,
   updateListImage,
   upsertList,
   upsertLists,
 } from '@/state/slices/lists';
-import { markFresh, updateData } from '@/state/slices/localSync';
+import { markFresh, markStale, updateData } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { upsertMyBalances } from '@/state/slices/myBalances';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
@@ -177,4 +178,13 @@ export const addListImageThunk =
   async (dispatch, _getState, { patchListImageApi }) => {
     const container = await patchListImageApi(listId, ...picture);
     dispatch(updateListImage({ listId, container }));
+    dispatch(markStale(syncKeyForList(listId)));
+  };
+
+export const deleteListImageThunk =
+  (listId: string): AppThunk =>
+  async (dispatch, _getState, { deleteListImageApi }) => {
+    await deleteListImageApi(listId);
+    dispatch(deleteListImage({ listId }));
+    dispatch(markStale(syncKeyForList(listId)));
   };

@@ -11,6 +11,7 @@ import {
   handlePatch,
   handlePost,
   type Picture,
+  pictureChange,
 } from './requests';
 
 export const getListsApi = (
@@ -34,11 +35,14 @@ export const createListApi = (name: string, currency: string) =>
   handlePost<ListContainer>('/lists', { list: { name, currency } });
 
 export const patchListApi = (listId: string, list: Partial<Pick<List, 'name' | 'currency'>>) =>
-  handlePatch<ListContainer>(path`/lists/${listId}`, { list });
+  handlePatch<ListContainer>(path`/lists/${listId}`, { list }, handledByCaller);
 
 /** Archiving is per user, so the flag is set on the user's member record, not on the list. */
 export const patchArchiveListApi = (memberId: string, archived: boolean) =>
   handlePatch<ListMemberContainer>(path`/members/${memberId}`, { member: { archived } });
 
 export const patchListImageApi = (listId: string, ...picture: Picture) =>
-  handleImage('lists', listId).patch<ImageContainer>(...picture);
+  handleImage('lists', listId, pictureChange).patch<ImageContainer>(...picture);
+
+export const deleteListImageApi = (listId: string) =>
+  handleImage('lists', listId, pictureChange).delete();

@@ -9,6 +9,9 @@ export const handledByCaller: CallOptions = { onError: undefined };
  */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
+/** For a picture that the user waits for. On a slow network it needs more than the usual time. */
+export const pictureChange: CallOptions = { ...handledByCaller, timeoutInMs: 120_000 };
+
 export const handleGet = async <Result>(path: string, options?: CallOptions): Promise<Result> =>
   (await Api.instance().get(path, options)).json();
 
@@ -39,7 +42,8 @@ export const handleDelete = async <Result>(
 ): Promise<Result | undefined> =>
   (await Api.instance().delete(path, options)).json().catch(() => undefined);
 
-export const handleImage = (type: ImageType, id: string) => Api.instance().image(type, id);
+export const handleImage = (type: ImageType, id: string, options?: CallOptions) =>
+  Api.instance().image(type, id, options);
 
 /** An image file on the device. */
 export type Picture = [filename: string, mime: string, path: string];
