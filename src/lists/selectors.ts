@@ -1,10 +1,13 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
+import type { ListItemContainer } from '@/api/records/listItems';
+import { listMemberSelector } from '@/members/selectors';
 import {
   AdvertisementPosition,
   hasAdvertisementForPositionSelector,
 } from '@/shell/advertisements/definitions';
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
+import { getListItem } from '@/state/transactions/listItemRecords';
 import type { RootState } from '@/state/types';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
@@ -34,3 +37,24 @@ export const infiniteListsSelector = (state: RootState, archived: boolean) =>
         getPaginationMetadata(state, LISTS_VIEW),
         hasAdvertisementForPositionSelector(state, AdvertisementPosition.Lists),
       );
+
+function payerIdOf(container: ListItemContainer) {
+  if ('expense' in container) return container.expense.payed_by_id;
+  return 'income' in container ? container.income.received_by_id : container.list_payment.payer_id;
+}
+
+/** The member who paid an item or, for an income, who received it. */
+export const listItemContainerPayerMemberSelector = (
+  state: RootState,
+  container: ListItemContainer,
+) => listMemberSelector(state, getListItem(container).list_id, payerIdOf(container));
+
+/** The member who received a money transfer. */
+export function listItemContainerBeneficiaryMemberSelector(
+  state: RootState,
+  container: ListItemContainer,
+) {
+  if (!('list_payment' in container)) return undefined;
+  const { list_id, beneficiary_id } = container.list_payment;
+  return listMemberSelector(state, list_id, beneficiary_id);
+}

@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import type { CallOptions } from '@/api/client';
 import { useAppSelector } from '@/state/hooks';
 import { selectListBalanceById } from '@/state/slices/listBalances';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
@@ -7,8 +8,8 @@ import { useMutation } from '@/state/useMutation';
 import { getListBalancesThunk } from './thunks';
 
 /** The member balances of a list from the store, and a function that fetches them. */
-export function useGetListBalance(listId: string) {
-  const makeThunk = useCallback(() => getListBalancesThunk(listId), [listId]);
+export function useGetListBalance(listId: string, options?: CallOptions) {
+  const makeThunk = useCallback(() => getListBalancesThunk(listId, options), [listId, options]);
   const [fetch, { loading }] = useMutation(makeThunk);
   const data = {
     listBalance: useAppSelector((state) => selectListBalanceById(state, listId)),

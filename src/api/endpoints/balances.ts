@@ -10,8 +10,8 @@ import { handledByCaller, handleGet } from './requests';
 
 export const getBalancesApi = () => handleGet<{ data: MyBalance[] }>('/balances');
 
-export const getListBalanceApi = (listId: string) =>
-  handleGet<{ balance: ListBalance }>(path`/lists/${listId}/balance`);
+export const getListBalanceApi = (listId: string, options?: CallOptions) =>
+  handleGet<{ balance: ListBalance }>(path`/lists/${listId}/balance`, options);
 
 export const getListSettlementPreviewApi = (listId: string) =>
   handleGet<{ settlement_preview: ListSettlementPreview }>(

@@ -15,5 +15,8 @@ export { RegisterWithEmailScreen } from '@/account/register/RegisterWithEmailScr
 export { LoginCheckEmailScreen } from '@/account/signIn/LoginCheckEmailScreen';
 export { LoginScreen } from '@/account/signIn/LoginScreen';
 export { ArchivedListsScreen } from '@/lists/feed/ArchivedListsScreen';
+export { ListScreen } from '@/lists/list/ListScreen';
+export { EditListCurrencyScreen } from '@/lists/settings/EditListCurrencyScreen';
+export { EditListScreen } from '@/lists/settings/EditListScreen';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

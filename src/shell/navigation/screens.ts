@@ -50,6 +50,7 @@ export const cards: Screens = {
     }),
   },
   List: {
+    screen: laterScreen('ListScreen'),
     options: ({ navigation, route, t }) => ({
       headerRight: createHeaderRightIcon('settings', {
         'aria-label': t('web.titles.list_info'),
@@ -111,11 +112,19 @@ export const cards: Screens = {
 
 /** Routes of the root stack that open as modals. */
 export const modals: Screens = {
-  EditList: { title: 'web.titles.list_edit', options: withCancelButton },
+  EditList: {
+    title: 'web.titles.list_edit',
+    options: withCancelButton,
+    screen: laterScreen('EditListScreen'),
+  },
   Transaction: { options: withoutHeader, screen: laterScreen('TransactionNavigator') },
   CreateGroupModal: { title: 'groups.create.title' },
   CommitmentDetail: { title: 'signed_in.settlements.full_settlement' },
-  EditListCurrency: { title: 'web.titles.choose_currency', options: withCancelButton },
+  EditListCurrency: {
+    title: 'web.titles.choose_currency',
+    options: withCancelButton,
+    screen: laterScreen('EditListCurrencyScreen'),
+  },
   EditListMember: { title: 'web.titles.edit_member' },
   AddListMembers: { title: 'signed_in.list.add_members' },
   JoinList: {},

@@ -1,0 +1,56 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { analytics } from '@/platform/services/analytics';
+import { ListHeaderController } from '@/shell/headers/ListHeaderController';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { resetListSearchListItemContainers } from '@/state/slices/listSearchListItems';
+import { ListPlaceholder } from '../parts/ListPlaceholder';
+import { ListTabContext } from '../parts/ListTabContext';
+import { ListTabs } from './ListTabs';
+import { Profiler } from './Profiler';
+import { useCloseWithFailure } from './useCloseWithFailure';
+import { useFreshList } from './useFreshList';
+
+// A push message can give the open screen another list's id. The key then starts it afresh.
+export const ListScreen = (props: ScreenProps<'List'>) => (
+  <OneList key={props.route.params.id} {...props} />
+);
+
+function OneList({ navigation, route }: ScreenProps<'List'>) {
+  const dispatch = useAppDispatch();
+  const registeredAt = useAppSelector((state) => state.user.created_at);
+  const closeWithFailure = useCloseWithFailure({ navigation, route });
+  const { shown, hasFailed, retry } = useFreshList(route.params.id, closeWithFailure);
+
+  useEffect(() => {
+    analytics.setUserProperty('registration_date', new Date(registeredAt * 1000).toISOString());
+  }, [registeredAt]);
+
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(resetListSearchListItemContainers());
+    }, [dispatch]),
+  );
+
+  return (
+    <ListHeaderController navigation={navigation} title={shown?.list.name ?? ''}>
+      {({ translationY }) => (
+        <Profiler id="list">
+          {shown ? (
+            <ListTabContext value={{ translationY, closeWithFailure }}>
+              <ListTabs {...shown} />
+            </ListTabContext>
+          ) : (
+            <View style={styles.waiting}>
+              <ListPlaceholder hasFailed={hasFailed} onFetchAgain={retry} />
+            </View>
+          )}
+        </Profiler>
+      )}
+    </ListHeaderController>
+  );
+}
+
+const styles = StyleSheet.create({ waiting: { flex: 1, justifyContent: 'center' } });

@@ -1,0 +1,51 @@
+import type { ListItemContainer } from '@/api/records/listItems';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { type ListItemSections, ListItemSectionType } from '@/state/transactions/listItemSections';
+import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
+import { ListItemListCell } from './ListItemListCell';
+import { ListItemListCellHeader1, ListItemListCellHeader2 } from './listItemHeadings';
+
+/** The mean height of a cell and the two headings. */
+const ROW_HEIGHT = 48;
+
+type Row = ListItemSections['items'][number];
+
+type ListItemListProps = Omit<VirtualListProps<Row>, 'data' | 'renderItem'> & {
+  sections: ListItemSections;
+  onPress: (container: ListItemContainer) => void;
+};
+
+/** List items in one card per day, under headings for settlements and sticky ones for days. */
+export function ListItemList({ sections, onPress, ...props }: ListItemListProps) {
+  const { items, indices2 } = sections;
+  return (
+    <VirtualList
+      data={items}
+      keyExtractor={(row, index) =>
+        row.type === ListItemSectionType.Container ? getListItem(row.container).id : `${index}`
+      }
+      getItemType={({ type }) => type}
+      renderItem={({ item: row, index, target }) => {
+        if (row.type === ListItemSectionType.Heading1) {
+          return <ListItemListCellHeader1 {...row.section} />;
+        }
+        if (row.type === ListItemSectionType.Heading2) {
+          return <ListItemListCellHeader2 {...row.section} isSticky={target === 'StickyHeader'} />;
+        }
+        return (
+          <ListItemListCell
+            container={row.container}
+            hasBorderBottomRadii={items[index + 1]?.type !== ListItemSectionType.Container}
+            onPress={onPress}
+          />
+        );
+      }}
+      stickyHeaderIndices={indices2}
+      // Otherwise a new item is inserted above the viewport, where it isn't seen.
+      maintainVisibleContentPosition={{ disabled: true }}
+      drawDistance={useDrawDistance(ROW_HEIGHT)}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useRef } from 'react';
+import type { ScrollView } from 'react-native';
+import {
+  scrollTo,
+  useAnimatedReaction,
+  useAnimatedRef,
+  useScrollOffset,
+} from 'react-native-reanimated';
+import { useListTab } from './ListTabContext';
+import { LIST_HEADER_SIZE } from './listLayout';
+
+/**
+ * Keeps a tab's scroll view and the collapsing header in step, on the UI thread: the tab in front
+ * moves the header, and the header moves the other tabs. Returns props for the scroll view.
+ */
+export function useScrollSync() {
+  const { translationY } = useListTab();
+  const isFocused = useIsFocused();
+  const ref = useAnimatedRef<ScrollView>();
+  const offset = useScrollOffset(ref);
+  const hasContent = useRef(false);
+
+  useAnimatedReaction(
+    () => Math.max(offset.get(), 0),
+    (y, previous) => {
+      if (isFocused && previous !== null && y !== previous) translationY.set(y);
+    },
+  );
+
+  useAnimatedReaction(
+    () => Math.min(translationY.get(), LIST_HEADER_SIZE),
+    (collapsed, previous) => {
+      if (isFocused || previous === null || collapsed === previous) return;
+      // Under a fully collapsed header, a tab that was scrolled further keeps its place.
+      if (Math.min(collapsed, offset.get()) < LIST_HEADER_SIZE) scrollTo(ref, 0, collapsed, false);
+    },
+  );
+
+  // A tab is mounted when it is first shown, and the header may be collapsed by then.
+  function catchUp() {
+    if (hasContent.current) return;
+    hasContent.current = true;
+    ref.current?.scrollTo({ y: Math.min(translationY.get(), LIST_HEADER_SIZE), animated: false });
+  }
+
+  return { ref, onContentSizeChange: catchUp };
+}

@@ -1,0 +1,91 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useCallback, useEffect, useEffectEvent } from 'react';
+import { useForm } from 'react-hook-form';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { FormInput } from '@/money/forms/FormInput';
+import { FormPage } from '@/money/forms/FormPage';
+import { editListSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { analytics } from '@/platform/services/analytics';
+import { useSaveButton } from '@/shell/headers/useSaveButton';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { FallbackTypes, OImagePicker } from '@/ui/pictures/OImagePicker';
+import { updateListThunk } from '../thunks';
+import { useGetListInfo } from '../useGetListInfo';
+import { useListPicture } from '../useListPicture';
+
+/** Edits a list's name and picture. The picture is saved at once, the name with "Save". */
+export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
+  const { listId } = route.params;
+  const { t } = useTranslation();
+  const { showError } = useAlert();
+  const dispatch = useAppDispatch();
+  const list = useRefreshedList(listId);
+  const storedName = list?.name ?? '';
+  const path = list?.image.image?.small;
+  const picture = useListPicture(listId);
+  const { control, formState, handleSubmit, reset } = useFormProxy({
+    form: useForm({
+      defaultValues: { name: storedName },
+      resolver: zodResolver(editListSchema.pick({ name: true })),
+    }),
+    onError: (_token, message, isFieldError) => isFieldError || showError(message),
+  });
+  const { isDirty, isSubmitting } = formState;
+
+  const followServer = useEffectEvent((name: string) => {
+    if (!isDirty) reset({ name });
+  });
+  useEffect(() => followServer(storedName), [storedName]);
+
+  const submit = handleSubmit(async ({ name }) => {
+    const saved = (await dispatch(updateListThunk(listId, { name })))?.list;
+    analytics.logEvent('edit_list', {
+      list_id: listId,
+      list_name: saved?.name,
+      list_currency: saved?.currency,
+      has_picture: Boolean(saved?.image.image?.small),
+    });
+    navigation.goBack();
+  });
+  const canSave = (isDirty || picture.hasChanged) && !picture.loading;
+  const save = () => (isDirty ? submit() : navigation.goBack());
+  useSaveButton({ isValid: canSave, isSubmitting }, save);
+
+  return (
+    <FormPage>
+      <OImagePicker
+        size={100}
+        fallbackType={FallbackTypes.camera}
+        squared
+        isSquareImageCropper
+        hasEditPicture
+        image={path ? { path } : undefined}
+        loading={picture.loading}
+        setImage={picture.setImage}
+      />
+      <FormInput
+        control={control}
+        name="name"
+        placeholder={t('input_placeholders.list_name')}
+        onSubmitEditing={() => canSave && save()}
+      />
+    </FormPage>
+  );
+}
+
+function useRefreshedList(listId: string) {
+  const userId = useAppSelector((state) => state.user.id);
+  const [fetch, { data }] = useGetListInfo(listId, userId);
+  const { isInitialized, needsSync } = data.localSync;
+  useDelayedFocusEffect(
+    useCallback(() => afterInteractions(() => fetch().catch(reportUnexpected)), [fetch]),
+    { delay: isInitialized && !needsSync ? 1000 : 100 },
+  );
+  return data.listContainer?.list;
+}
