@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
@@ -14,11 +14,10 @@ const GROUP_CELL_HEIGHT = 58;
 type GroupListCellProps = {
   group: SplitTemplate;
   onPress: (group: SplitTemplate) => void;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** A group's name and the number of its members. */
-export function GroupListCell({ group, onPress, style }: GroupListCellProps) {
+export function GroupListCell({ group, onPress }: GroupListCellProps) {
   const { t } = useTranslation();
   const { secondary } = useTheme().colors.label;
   const { name, shares } = group.split_template;
@@ -26,7 +25,7 @@ export function GroupListCell({ group, onPress, style }: GroupListCellProps) {
     <PressableRow
       aria-label={`${name}, ${memberCountText(t, shares.length)}`}
       onPress={() => onPress(group)}
-      style={[styles.cell, style]}
+      style={styles.cell}
     >
       <Text numberOfLines={1} style={styles.name}>
         {name}

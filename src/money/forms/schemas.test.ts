@@ -48,12 +48,7 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
 });
 
 test('a group needs at least one member with a multiplier above 0', async () => {
-  const member = (multiplier: number) => ({
-    listId: 'a',
-    memberId: 'b',
-    type: 'factor',
-    multiplier,
-  });
+  const member = (multiplier: number) => ({ memberId: 'ben', multiplier });
   const message = (...multipliers: number[]) =>
     messageUnder('group_members', schemas.editGroupSchema, {
       group_members: multipliers.map(member),

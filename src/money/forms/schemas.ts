@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { SplitTemplateShareType } from '@/api/entities/enumerations';
 import { MAX_GROUP_NAME_LENGTH, MAX_INPUT_LENGTH, MAX_LIST_NAME_LENGTH } from '@/api/limits';
 import {
   baseValidation,
@@ -70,15 +71,10 @@ export const addListMemberSchema = z.object({
     .nullish(),
 });
 
-const groupMember = z.object({
-  listId: z.string(),
-  memberId: z.string(),
-  type: z.string(),
-  multiplier: z.number(),
-});
+const groupMember = z.object({ memberId: z.string(), multiplier: z.number() });
 
 export const editGroupSchema = z.object({
-  group_type: z.string(),
+  group_type: z.enum(SplitTemplateShareType),
   group_name: baseValidation('group_name').max(
     MAX_GROUP_NAME_LENGTH,
     messageKey('group_name', 'max_length'),

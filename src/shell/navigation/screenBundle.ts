@@ -18,5 +18,8 @@ export { ArchivedListsScreen } from '@/lists/feed/ArchivedListsScreen';
 export { ListScreen } from '@/lists/list/ListScreen';
 export { EditListCurrencyScreen } from '@/lists/settings/EditListCurrencyScreen';
 export { EditListScreen } from '@/lists/settings/EditListScreen';
+export { CreateGroupScreen } from '@/members/groups/CreateGroupScreen';
+export { EditGroupScreen } from '@/members/groups/EditGroupScreen';
+export { ManageGroupsScreen } from '@/members/groups/ManageGroupsScreen';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

@@ -2,7 +2,12 @@ import { Platform } from 'react-native';
 import { createHeaderRightIcon, createHeaderRightLabel } from '../headers/headerButtons';
 import { createHeaderLogo } from '../headers/headerTitles';
 import type { AppParams, ScreenProps } from '../routing/screenParams';
-import { type ScreenRow, withCancelButton, withCloseIcon } from '../routing/screenTable';
+import {
+  type ScreenRow,
+  withBackArrow,
+  withCancelButton,
+  withCloseIcon,
+} from '../routing/screenTable';
 import { InvitationLinkScreen } from './InvitationLinkScreen';
 import { laterScreen } from './laterScreen';
 
@@ -67,9 +72,9 @@ export const cards: Screens = {
   SettlementTransactions: { title: 'tabs.transactions' },
   SettlementPreview: { title: 'web.titles.settlement_preview' },
   SettledTransactions: { title: 'tabs.transactions' },
-  ManageGroups: { title: 'groups.manage.title' },
-  CreateGroup: { title: 'groups.create.title' },
-  EditGroup: { title: 'groups.edit.title' },
+  ManageGroups: { title: 'groups.manage.title', screen: laterScreen('ManageGroupsScreen') },
+  CreateGroup: { title: 'groups.create.title', screen: laterScreen('CreateGroupScreen') },
+  EditGroup: { title: 'groups.edit.title', screen: laterScreen('EditGroupScreen') },
   MemberProfile: { title: 'signed_in.balance.balance' },
   ListSearch: {
     options:
@@ -118,7 +123,11 @@ export const modals: Screens = {
     screen: laterScreen('EditListScreen'),
   },
   Transaction: { options: withoutHeader, screen: laterScreen('TransactionNavigator') },
-  CreateGroupModal: { title: 'groups.create.title' },
+  CreateGroupModal: {
+    title: 'groups.create.title',
+    screen: laterScreen('CreateGroupScreen'),
+    options: withBackArrow,
+  },
   CommitmentDetail: { title: 'signed_in.settlements.full_settlement' },
   EditListCurrency: {
     title: 'web.titles.choose_currency',

@@ -85,6 +85,11 @@ export const withCloseIcon = ({ navigation }: CanGoBack) => ({
   headerLeft: createHeaderLeftIcon('close', { onPress: () => navigation.goBack() }),
 });
 
+/** Row options: a back arrow in place of a modal's close icon. */
+export const withBackArrow = ({ navigation }: CanGoBack) => ({
+  headerLeft: createHeaderLeftIcon('arrowLeft', { onPress: () => navigation.goBack() }),
+});
+
 /** Row options: "Cancel" in place of the back arrow. */
 export const withCancelButton = ({ navigation, t }: CanGoBack & { t: Translate }) => ({
   headerLeft: createHeaderLeftLabel(t('general.cancel'), { onPress: () => navigation.goBack() }),

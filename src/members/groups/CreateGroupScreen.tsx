@@ -1,0 +1,20 @@
+import { useTranslation } from '@/localisation/useTranslation';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { createSplitTemplateThunk, type SplitTemplateFields } from '../splitTemplates';
+import { GroupForm } from './GroupForm';
+
+export function CreateGroupScreen({ route }: ScreenProps<'CreateGroup' | 'CreateGroupModal'>) {
+  const { listId } = route.params;
+  const { t } = useTranslation();
+  const { showSuccess } = useNotificationToast();
+  const dispatch = useAppDispatch();
+
+  async function create(...fields: SplitTemplateFields) {
+    await dispatch(createSplitTemplateThunk(listId, ...fields));
+    showSuccess(t('toasts.group.created'));
+  }
+
+  return <GroupForm listId={listId} onSave={create} />;
+}

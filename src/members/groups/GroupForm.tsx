@@ -1,0 +1,172 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useNavigation } from '@react-navigation/native';
+import { type ReactNode, useLayoutEffect } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { SplitTemplateShareType } from '@/api/entities/enumerations';
+import type { SplitTemplate } from '@/api/records/splitTemplates';
+import { useTranslation } from '@/localisation/useTranslation';
+import { ErrorMessage } from '@/money/forms/ErrorMessage';
+import { FormInput } from '@/money/forms/FormInput';
+import { editGroupSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { CalculatorAccessory } from '@/money/keyboard/CalculatorAccessory';
+import {
+  CalculatorKeyboardProvider,
+  useCalculatorKeyboard,
+} from '@/money/keyboard/CalculatorKeyboardProvider';
+import { KeyboardController } from '@/money/keyboard/KeyboardController';
+import { RemainderLine } from '@/money/split/RemainderLine';
+import { ShareTypeButton } from '@/money/split/ShareTypeButton';
+import { useSaveButton } from '@/shell/headers/useSaveButton';
+import { useAppSelector } from '@/state/hooks';
+import { useStableCallback } from '@/state/useStableCallback';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { Page, PageVariant } from '@/ui/Page';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList } from '@/ui/rows/VirtualList';
+import { Text } from '@/ui/Text';
+import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
+import { memberCountText } from '../memberCountText';
+import { listSortedAvailableMembersSelector } from '../selectors';
+import type { SplitTemplateFields } from '../splitTemplates';
+import { GROUP_LIST_CELL_HEIGHT, GroupMemberListCell } from './GroupMemberListCell';
+import {
+  type GroupMember,
+  remainingFraction,
+  toGroupValues,
+  toSplitTemplateFields,
+} from './groupValues';
+
+type GroupFormProps = {
+  listId: string;
+  /** Read once: later changes don't reach the open form. */
+  group?: SplitTemplate;
+  /** The screen closes when this resolves, and shows the error when it rejects. */
+  onSave: (...fields: SplitTemplateFields) => Promise<void>;
+  /** Stays at the bottom of the screen. */
+  action?: ReactNode;
+};
+
+/** The whole screen for a new or an existing group: its name, its type and each member's part. */
+export function GroupForm({ listId, group, onSave, action }: GroupFormProps) {
+  const { t, translateMessage } = useTranslation();
+  const { showError } = useAlert();
+  const navigation = useNavigation();
+  const bottomOffset = safeAreaBottomOffset(useSafeAreaInsets());
+  const listMembers = useAppSelector((state) =>
+    listSortedAvailableMembersSelector(state, listId, state.user.id),
+  );
+  const { control, formState, handleSubmit } = useFormProxy({
+    form: useForm({
+      defaultValues: toGroupValues(listMembers, group),
+      resolver: zodResolver(editGroupSchema),
+    }),
+    mapper: { name: 'group_name', members: 'group_members' },
+    onError: (_token, message, isFieldError) => isFieldError || showError(message),
+  });
+  const { value: type, onChange: setType } = useController({ control, name: 'group_type' }).field;
+  const { field, fieldState } = useController({ control, name: 'group_members' });
+  const { value: members, onChange: setMembers } = field;
+  const { isSubmitting } = formState;
+
+  const changeMultiplier = useStableCallback((memberId: string, multiplier: number) =>
+    setMembers(members.map((one) => (one.memberId === memberId ? { memberId, multiplier } : one))),
+  );
+
+  function changeType(chosen: SplitTemplateShareType) {
+    setType(chosen);
+    setMembers(members.map(({ memberId }) => ({ memberId, multiplier: 0 })));
+  }
+
+  const save = handleSubmit(async (values) => {
+    await onSave(...toSplitTemplateFields(values));
+    // The user may have left during the request.
+    if (navigation.isFocused()) navigation.goBack();
+  });
+  // Always enabled, so that a press explains what is missing.
+  useSaveButton({ isValid: true, isSubmitting }, save);
+  useLayoutEffect(() => {
+    navigation.setOptions({ gestureEnabled: Platform.OS === 'ios' && !isSubmitting });
+  }, [navigation, isSubmitting]);
+
+  const membersError = fieldState.error?.message;
+  const header = (
+    <View style={styles.header}>
+      <FormInput
+        control={control}
+        name="group_name"
+        placeholder={t('groups.create.placeholder')}
+        disabled={isSubmitting}
+        editable={!isSubmitting}
+      />
+      <View style={styles.tools}>
+        <Text weight="bold" role="heading" aria-level={2} style={styles.count}>
+          {memberCountText(t, members.filter(({ multiplier }) => multiplier > 0).length)}
+        </Text>
+        <ShareTypeButton type={type} onChange={changeType} />
+      </View>
+      {membersError && <ErrorMessage>{translateMessage(membersError)}</ErrorMessage>}
+    </View>
+  );
+
+  return (
+    <CalculatorKeyboardProvider>
+      <KeyboardController
+        preset="fixed"
+        renderKeyboardAccessoryView={() => <GroupCalculatorAccessory members={members} />}
+        renderActionView={action ? () => <View style={styles.action}>{action}</View> : undefined}
+      >
+        <Page variant={PageVariant.Secondary} useBottomPadding={false}>
+          <VirtualList
+            data={members}
+            keyExtractor={({ memberId }) => memberId}
+            renderItem={({ item }) => (
+              <GroupMemberListCell
+                {...item}
+                listId={listId}
+                type={type}
+                onChange={changeMultiplier}
+              />
+            )}
+            ListHeaderComponent={header}
+            ItemSeparatorComponent={GenericSeparator}
+            drawDistance={useDrawDistance(GROUP_LIST_CELL_HEIGHT)}
+            keyboardDismissMode={KEYBOARD_DISMISS_MODE}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, !action && { paddingBottom: bottomOffset }]}
+          />
+        </Page>
+      </KeyboardController>
+    </CalculatorKeyboardProvider>
+  );
+}
+
+function GroupCalculatorAccessory({ members }: { members: GroupMember[] }) {
+  const { handleKeyboardMultiplierPress } = useCalculatorKeyboard();
+  const remaining = remainingFraction(members);
+  return (
+    <CalculatorAccessory
+      left={
+        <RemainderLine
+          remainder={remaining}
+          fraction={remaining}
+          onPress={() => handleKeyboardMultiplierPress(remaining)}
+        />
+      }
+    />
+  );
+}
+
+// In browsers "on-drag" also reacts when the page scrolls by itself to show the focused field.
+const KEYBOARD_DISMISS_MODE = Platform.select({ ios: 'interactive', android: 'on-drag' } as const);
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16 },
+  header: { paddingTop: 16, paddingBottom: 8, gap: 4 },
+  tools: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  count: { flex: 1 },
+  action: { paddingHorizontal: 16 },
+});
