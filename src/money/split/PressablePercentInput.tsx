@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, Platform, StyleSheet } from 'react-native';
+import { useStableCallback } from '@/state/useStableCallback';
 import { useTheme } from '@/ui/theme/useTheme';
 import { OInput } from '../forms/OInput';
 import { CalculatorKeyboardMode } from '../keyboard/CalculatorKeyboardProvider';
 import { useKeyboardInput } from '../keyboard/useKeyboardInput';
 import { MULTIPLIER_BOX, MultiplierButton } from './MultiplierButton';
-import { convertNToPercentage, readPercentage, toPercentage } from './percentages';
+import { convertNToPercentage, readPercentage, roundFraction, toPercentage } from './percentages';
 
 type PercentInputProps = {
   /** Whose percentage it is, for screen readers. */
@@ -45,11 +46,13 @@ function OPercentInput({
 }: PercentInputProps & { onBlur: () => void }) {
   const { field } = useTheme().colors;
   const [text, setText] = useState(convertNToPercentage(multiplier));
+  // Stable, because the bar keeps the handler that it got when the field was focused.
+  const addRemainder = useStableCallback((remainder: number) => {
+    Keyboard.dismiss();
+    onChange(roundFraction(multiplier + remainder));
+  });
   const withKeyboardBar = useKeyboardInput(CalculatorKeyboardMode.Percent, {
-    handleKeyboardMultiplierPress(remainder) {
-      Keyboard.dismiss();
-      onChange(remainder);
-    },
+    handleKeyboardMultiplierPress: addRemainder,
   });
 
   function type(typed: string) {
