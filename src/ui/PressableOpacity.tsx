@@ -1,6 +1,14 @@
-import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import type { Ref } from 'react';
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
 
 type PressableOpacityProps = Omit<PressableProps, 'style'> & {
+  ref?: Ref<View>;
   pressedOpacity?: number;
   style?: StyleProp<ViewStyle>;
 };

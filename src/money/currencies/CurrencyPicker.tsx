@@ -1,8 +1,4 @@
-import { StyleSheet } from 'react-native';
-import { Icon } from '@/ui/Icon';
-import { PressableOpacity } from '@/ui/PressableOpacity';
-import { Text } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { GenericOptionRow } from '@/ui/rows/GenericOptionRow';
 
 type CurrencyPickerProps = {
   label: string;
@@ -12,32 +8,6 @@ type CurrencyPickerProps = {
 };
 
 /** A form row that opens the currency list. */
-export function CurrencyPicker({ label, value, onPress }: CurrencyPickerProps) {
-  const { field, label: text } = useTheme().colors;
-  return (
-    <PressableOpacity
-      onPress={onPress}
-      pressedOpacity={0.8}
-      style={[styles.row, { backgroundColor: field.normal.background }]}
-    >
-      <Text numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
-      <Text color="secondary" numberOfLines={1}>
-        {value}
-      </Text>
-      <Icon name="chevronRight" size={24} color={text.secondary.foreground} />
-    </PressableOpacity>
-  );
-}
-
-const styles = StyleSheet.create({
-  row: {
-    height: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingHorizontal: 12,
-    borderRadius: 8,
-  },
-  label: { flex: 1 },
-});
+export const CurrencyPicker = ({ label, value, onPress }: CurrencyPickerProps) => (
+  <GenericOptionRow name={label} value={value} onPressCell={onPress} />
+);

@@ -1,4 +1,5 @@
-import type { UseArrowKeys } from './useArrowKeys.web';
+import type { ArrowKeyProps, UseArrowKeys } from './useArrowKeys.web';
 
-/** No-op: arrow keys are not handled on phones. */
+// Arrow keys are not handled on phones.
 export const useArrowKeys: UseArrowKeys = () => undefined;
+export const arrowKeyProps: ArrowKeyProps = () => ({});
