@@ -9,3 +9,5 @@ export type CategoryContainer = {
     icon: string;
   };
 };
+
+export type Category = CategoryContainer['category'];
