@@ -27,3 +27,19 @@ export const getCategoriesThunk =
       reportUnexpected(error);
     }
   };
+
+/** Resolves to the id of the category that fits a description, or undefined if none does. */
+export const getCategoryInDescriptionThunk =
+  (
+    locale: string,
+    description: string,
+    options: CallOptions = {},
+  ): AppThunk<Promise<number | undefined>> =>
+  async (dispatch, getState, { postCategorySearchApi }) => {
+    const stored = getState().categories;
+    const refreshing = dispatch(getCategoriesThunk(locale, options));
+    // A suggestion can't be drawn before the categories are there.
+    if (stored.locale !== locale || stored.updated_at === 0) await refreshing;
+    const [answer] = await Promise.all([postCategorySearchApi(description, options), refreshing]);
+    return answer.category?.id;
+  };

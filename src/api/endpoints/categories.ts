@@ -7,7 +7,7 @@ export const getCategoriesApi = (options?: CallOptions) =>
 
 /** Guesses the category of a transaction from its description. */
 export const postCategorySearchApi = (query: string, options?: CallOptions) =>
-  handlePost<{ category: { id: number } }>(
+  handlePost<{ category?: { id: number } }>(
     '/categories/search',
     { category_search: { query } },
     { ...handledByCaller, ...options },

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import type { Category } from '@/api/records/categories';
+import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
+import { useAppSelector } from '@/state/hooks';
+import { selectCategories } from '@/state/slices/categories';
+import { Icon } from '@/ui/Icon';
+import { Loader } from '@/ui/Loader';
+import { Page, PageVariant } from '@/ui/Page';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import {
+  type CategorySection,
+  reorderCategoriesOnSelectedCategory,
+  transformCategoryContainersToCategorySections,
+} from '../categorySections';
+import { CATEGORY_LIST_CELL_HEIGHT, CategoryListCell } from '../parts/CategoryListCell';
+import { useFreshCategories } from '../useFreshCategories';
+
+export function ChooseTransactionCategory({
+  navigation,
+  route,
+}: InnerScreenProps<TransactionParams, 'ChooseTransactionCategory'>) {
+  const { categoryId, backRoute } = route.params;
+  const categories = useAppSelector(selectCategories);
+  useFreshCategories();
+
+  const selected = categories.find(({ category }) => category.id === categoryId)?.category;
+  const sections = reorderCategoriesOnSelectedCategory(
+    transformCategoryContainersToCategorySections(categories),
+    selected,
+  );
+  const choose = (id: number) => navigation.popTo(backRoute, { categoryId: id }, { merge: true });
+
+  return (
+    <Page variant={PageVariant.Secondary} useScrollView bounces>
+      {sections.length === 0 && <Loader />}
+      {sections.map((section) => (
+        <Accordion key={section.id} section={section} selected={selected} onChoose={choose} />
+      ))}
+    </Page>
+  );
+}
+
+type AccordionProps = {
+  section: CategorySection;
+  selected?: Category;
+  onChoose: (id: number) => void;
+};
+
+function Accordion({ section: { id, title, categories }, selected, onChoose }: AccordionProps) {
+  const [isOpen, setIsOpen] = useState(id === selected?.main_id);
+  const height = isOpen ? categories.length * CATEGORY_LIST_CELL_HEIGHT : 0;
+  const unfold = useAnimatedStyle(() => ({ height: withTiming(height, { duration: 200 }) }));
+
+  return (
+    <View>
+      <PressableRow aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.header}>
+        <Text weight="bold" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Chevron pointsUp={isOpen} />
+      </PressableRow>
+      <Animated.View
+        role="radiogroup"
+        aria-label={title}
+        aria-hidden={!isOpen}
+        style={[styles.body, unfold]}
+      >
+        {categories.map(({ category }) => (
+          <CategoryListCell
+            key={category.id}
+            category={category}
+            isSelected={category.id === selected?.id}
+            tabIndex={isOpen ? 0 : -1}
+            handlePress={onChoose}
+          />
+        ))}
+      </Animated.View>
+      <GenericSeparator />
+    </View>
+  );
+}
+
+function Chevron({ pointsUp }: { pointsUp: boolean }) {
+  const { secondary } = useTheme().colors.label;
+  const turn = useAnimatedStyle(() => ({
+    transform: [{ rotate: withTiming(pointsUp ? '-180deg' : '0deg', { duration: 300 }) }],
+  }));
+  return (
+    <Animated.View style={turn}>
+      <Icon name="chevronDown" size={20} color={secondary.foreground} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { height: CATEGORY_LIST_CELL_HEIGHT },
+  title: { flex: 1 },
+  body: { overflow: 'hidden' },
+});
