@@ -2,6 +2,18 @@ import { Platform, StatusBar } from 'react-native';
 import { NavigationId } from '@/shell/routing/routes';
 import type { ScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { NestedStack, type StackTable, withCancelButton } from '@/shell/routing/screenTable';
+import { ChooseTransactionCategory } from '../choosers/ChooseTransactionCategory';
+import { ChooseTransactionDate } from '../choosers/ChooseTransactionDate';
+import {
+  ChooseTransactionPayerScreen,
+  ChooseTransactionReceiverScreen,
+} from '../choosers/ChooseTransactionMember';
+import {
+  ChooseTransactionRecurringFrequency,
+  ChooseTransactionRecurringReminder,
+} from '../choosers/ChooseTransactionRecurrence';
+import { ChooseTransactionCurrency } from '../parts/ChooseTransactionCurrency';
+import { ExpenseTransactionScreen, IncomeTransactionScreen } from '../view/TransactionScreens';
 import { ListTransactionProvider } from './state/ListTransactionProvider';
 import { useTransactionListId } from './useTransactionListId';
 
@@ -9,21 +21,38 @@ const screens: StackTable<TransactionParams> = {
   CreateTransaction: { title: 'web.titles.add_expense', options: withCancelButton },
   EditTransaction: {},
 
-  ExpenseTransaction: {},
-  IncomeTransaction: {},
+  ExpenseTransaction: { title: 'signed_in.payment.expense', screen: ExpenseTransactionScreen },
+  IncomeTransaction: { title: 'signed_in.payment.income', screen: IncomeTransactionScreen },
   ListPaymentTransaction: { title: 'signed_in.payment.list_payment' },
 
-  ChooseTransactionPayer: { title: 'signed_in.transactions.who_paid' },
-  ChooseTransactionReceiver: { title: 'signed_in.transactions.who_received' },
-  ChooseTransactionCurrency: { title: 'web.titles.choose_currency' },
-  ChooseTransactionRecurringFrequency: { title: 'signed_in.expenses.choose_repeat_title' },
-  ChooseTransactionRecurringReminder: { title: 'signed_in.expenses.choose_reminder_title' },
+  ChooseTransactionPayer: {
+    title: 'signed_in.transactions.who_paid',
+    screen: ChooseTransactionPayerScreen,
+  },
+  ChooseTransactionReceiver: {
+    title: 'signed_in.transactions.who_received',
+    screen: ChooseTransactionReceiverScreen,
+  },
+  ChooseTransactionCurrency: {
+    title: 'web.titles.choose_currency',
+    screen: ChooseTransactionCurrency,
+  },
+  ChooseTransactionRecurringFrequency: {
+    title: 'signed_in.expenses.choose_repeat_title',
+    screen: ChooseTransactionRecurringFrequency,
+  },
+  ChooseTransactionRecurringReminder: {
+    title: 'signed_in.expenses.choose_reminder_title',
+    screen: ChooseTransactionRecurringReminder,
+  },
   ChooseTransactionDate: {
     title: 'signed_in.expenses.choose_date_title',
+    screen: ChooseTransactionDate,
     options: withCancelButton,
   },
   ChooseTransactionCategory: {
     title: 'signed_in.expenses.choose_category_title',
+    screen: ChooseTransactionCategory,
     options: withCancelButton,
   },
 };

@@ -1,0 +1,61 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import type { Translate } from '@/localisation/i18n';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
+import { QueueListItemState } from '@/state/transactions/queueEntries';
+import type { AppThunk } from '@/state/types';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { listItemByIdSelector } from '../selectors';
+
+/**
+ * The item that a screen shows. On opening, it is fetched if the store lacks it or `updateOnLoad` is
+ * set, and the screen closes if that fails. An item that the queue could not send gets an alert.
+ */
+export function useOpenedListItem(
+  listId: string,
+  itemId: string,
+  fetchItem: (id: string) => AppThunk<Promise<unknown>>,
+  updateOnLoad = false,
+) {
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const { showFailure } = useNotificationToast();
+  const { showError } = useAlert();
+  const container = useAppSelector((state) =>
+    listItemByIdSelector(state, listId, itemId, state.user.id),
+  );
+
+  function close(error: unknown) {
+    reportUnexpected(error);
+    // Going back would otherwise close whatever the user has opened since, such as the editor.
+    if (!navigation.isFocused()) return;
+    navigation.goBack();
+    showFailure(failureText(error, t));
+  }
+
+  const open = useEffectEvent((id: string) => {
+    if (!container || updateOnLoad) dispatch(fetchItem(id)).catch(close);
+    if (
+      isQueueListItemContainer(container) &&
+      container.queue_info.status === QueueListItemState.Error
+    ) {
+      showError(t('warnings.sync_error'));
+    }
+  });
+  useEffect(() => open(itemId), [itemId]);
+
+  return container;
+}
+
+function failureText(error: unknown, t: Translate) {
+  if (error instanceof ZelvantoError) return error.message;
+  return error instanceof UnauthorizedError
+    ? t('toasts.api_error.generic_error')
+    : t('toasts.api_error.zelvanto_unreachable');
+}
