@@ -1,0 +1,116 @@
+import { makeList } from '@server/store/records';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
+import { startApp } from '@/testing/startApp';
+import {
+  ListTransactionProvider,
+  useListTransaction,
+} from '../editor/state/ListTransactionProvider';
+import { TRAction, type TransactionAction } from '../editor/state/listTransactionReducer';
+import { initialScaffold } from '../editor/state/scaffold';
+import { TransactionDescription } from './TransactionDescription';
+
+const SEARCH = '/api/categories/search';
+const TAXI = 10000400;
+const COFFEE = 20000300;
+const PATIENT = { timeout: 10_000 };
+
+const onRender = jest.fn<void, [ReturnType<typeof useListTransaction>]>();
+function Form() {
+  onRender(useListTransaction());
+  return <TransactionDescription setTransactionImage={jest.fn()} handleCategoryPress={jest.fn()} />;
+}
+
+async function openForm(...actions: TransactionAction[]) {
+  const { server, store } = await startApp();
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  render(
+    <Provider store={store}>
+      <ListTransactionProvider listId="list">
+        <Form />
+      </ListTransactionProvider>
+    </Provider>,
+  );
+
+  const editing = onRender.mock.lastCall?.[0];
+  const member = {
+    id: 'ana',
+    nickname: 'Ana',
+    avatar: { image: null, initials: 'A', user_id: null },
+  };
+  const payload = initialScaffold('new', makeList(), [member]);
+  if (!editing || !payload) throw new Error('The form did not open.');
+  act(() => {
+    editing.dispatchTransaction({ action: TRAction.Init, payload });
+    actions.forEach(editing.dispatchTransaction);
+  });
+
+  const searches = () => server.requests.filter(({ path }) => path === SEARCH);
+  const category = () => {
+    const { transaction } = editing.getScaffold();
+    return [transaction?.category_id, transaction?.category_source];
+  };
+  return {
+    server,
+    searches,
+    category,
+    expectCategory: (id: number, source: string) =>
+      waitFor(() => expect(category()).toEqual([id, source]), PATIENT),
+    untilSearches: (count: number) =>
+      waitFor(() => expect(searches()).toHaveLength(count), PATIENT),
+  };
+}
+
+const type = (...texts: string[]) => {
+  for (const text of texts) fireEvent.changeText(screen.getByPlaceholderText('Description'), text);
+};
+
+test('a word typed quickly is looked up once, and its category is shown', async () => {
+  const { searches, expectCategory } = await openForm();
+  type('t', 'ta', 'tax', 'taxi');
+
+  await expectCategory(TAXI, 'suggested');
+  expect(searches().map(({ body }) => JSON.parse(body).category_search.query)).toEqual(['taxi']);
+  expect(await screen.findByRole('button', { name: 'Choose category: Taxi' })).toBeTruthy();
+});
+
+test.each([
+  ['an expense', 'no match', 'xyzzy', DEFAULT_CATEGORY_ID],
+  ['an expense', 'one letter', 't', DEFAULT_CATEGORY_ID],
+  ['a transfer', 'no match', 'xyzzy', DEFAULT_MONEY_TRANSFER_CATEGORY_ID],
+])('%s returns to its default after a description with %s', async (kind, _, text, defaultId) => {
+  const payload = kind === 'a transfer' ? 'list_payment' : 'expense';
+  const { expectCategory } = await openForm({ action: TRAction.Type, payload });
+  type('taxi');
+  await expectCategory(TAXI, 'suggested');
+
+  type(text);
+  await expectCategory(defaultId, 'auto');
+});
+
+test('a search that fails leaves the category as it is', async () => {
+  const { server, category, expectCategory, untilSearches } = await openForm();
+  type('taxi');
+  await expectCategory(TAXI, 'suggested');
+
+  server.faults.push({ path: SEARCH, status: 500, times: 2 });
+  type('taxi home');
+  await untilSearches(2);
+  // The next search starts a pause later, when the first failure has long been handled.
+  type('taxi home l', 'taxi home late');
+  await untilSearches(3);
+  expect(category()).toEqual([TAXI, 'suggested']);
+});
+
+test('a slow answer to an earlier description does not replace a newer one', async () => {
+  const { server, searches, category, expectCategory, untilSearches } = await openForm();
+  server.faults.push({ path: SEARCH, delayMs: 1000 });
+  type('taxi');
+  await untilSearches(1);
+  type('coffee');
+  await expectCategory(COFFEE, 'suggested');
+
+  await waitFor(() => expect(searches()[0]?.status).not.toBeNull(), PATIENT);
+  expect(category()).toEqual([COFFEE, 'suggested']);
+});

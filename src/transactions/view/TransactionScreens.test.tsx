@@ -1,0 +1,127 @@
+import {
+  euros,
+  makeExpense,
+  makeIncome,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+  splitEqually,
+} from '@server/store/records';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { Expense } from '@/api/records/listItems';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { upsertListItem } from '@/state/transactions/listItems';
+import { openApp } from '@/testing/openApp';
+
+const user = makeUser();
+const list = makeList();
+const me = makeMemberOf(list, user, { nickname: 'Zoe' });
+const ben = makeMember({ list_id: list.id, nickname: 'Ben' });
+const gone = makeMember({ list_id: list.id, nickname: 'Gone', deleted_at: 1 });
+const records = { user, lists: [list], members: [me, ben, gone] };
+
+const makeDinner = (fields?: Partial<Expense>) =>
+  makeExpense({
+    list_id: list.id,
+    name: 'Dinner',
+    payed_by_id: ben.id,
+    shares: splitEqually(euros(1000), [ben.id, me.id]),
+    ...fields,
+  });
+
+const showExpense = ({ id }: Expense, updateOnLoad = false) =>
+  act(() =>
+    navigationRef.navigate('Transaction', {
+      listId: list.id,
+      screen: 'ExpenseTransaction',
+      params: { expenseId: id, updateOnLoad },
+    }),
+  );
+
+async function openExpense(fields?: Partial<Expense>) {
+  const expense = makeDinner(fields);
+  await openApp({ ...records, expenses: [expense] });
+  showExpense(expense);
+  await screen.findByText('Dinner');
+}
+
+const editButton = () => screen.queryByRole('button', { name: 'Edit' });
+
+test('an expense that the store lacks is fetched with its members', async () => {
+  await openExpense({ category: { id: 20000200, category_source: 'suggested' } });
+
+  expect(await screen.findByText('Paid by Ben on May 3, 2024')).toBeTruthy();
+  expect(await screen.findByText('Food and drinks - Restaurant')).toBeTruthy();
+  expect(screen.getByText('2 participants')).toBeTruthy();
+  expect(screen.getAllByText('€5.00')).toHaveLength(2);
+  expect(screen.queryByText(/=/)).toBeNull();
+  await waitFor(() => expect(editButton()).toBeTruthy());
+});
+
+test('an expense in another currency shows both amounts and the rate', async () => {
+  await openExpense({
+    source_amount: { fractional: 1500, currency: 'USD' },
+    amount: euros(1369),
+    exchange_rate: '0.912345',
+  });
+
+  expect(screen.getByText('$15.00 (€13.69)')).toBeTruthy();
+  expect(screen.getByText('USD 1.00 = EUR 0.912345')).toBeTruthy();
+  fireEvent.press(screen.getByRole('button', { name: 'More info' }));
+  expect(screen.getByRole('button', { name: 'More info' })).toBeExpanded();
+});
+
+test('an expense of a removed member names them and says why it cannot be edited', async () => {
+  await openExpense({ payed_by_id: gone.id });
+
+  expect(await screen.findByText(/^Paid by Gone/)).toBeTruthy();
+  expect(screen.getByText(/^This expense can't be edited/)).toBeTruthy();
+  expect(editButton()).toBeNull();
+});
+
+test.each([
+  ['settled', { settle_id: 'settlement' }],
+  ['deleted', { status: 'deleted' }],
+] as const)('a %s expense has neither an Edit button nor a note', async (_, fields) => {
+  const expense = makeDinner(fields);
+  const { store } = await openApp(records);
+  const permissions = { read: true, update: false, delete: false };
+  store.dispatch(upsertListItem({ expense, permissions }));
+  showExpense(expense);
+
+  await screen.findByText(/^Paid by Ben/);
+  expect(editButton()).toBeNull();
+  expect(screen.queryByText(/can't be edited/)).toBeNull();
+});
+
+test('an income says who received it', async () => {
+  const income = makeIncome({ list_id: list.id, received_by_id: me.id });
+  await openApp({ ...records, incomes: [income] });
+  act(() =>
+    navigationRef.navigate('Transaction', {
+      listId: list.id,
+      screen: 'IncomeTransaction',
+      params: { incomeId: income.id },
+    }),
+  );
+  expect(await screen.findByText('Received by you on May 3, 2024')).toBeTruthy();
+});
+
+test('a stored expense is fetched only on request, and a failure closes the screen', async () => {
+  const expense = makeDinner();
+  const { server, store } = await openApp({ ...records, expenses: [expense] });
+  const permissions = { read: true, update: true, delete: false };
+  store.dispatch(upsertListItem({ expense, permissions }));
+  server.faults.push({ path: '/api/expenses', status: 503, times: 9 });
+
+  showExpense(expense);
+  await screen.findByText(/^Paid by Ben/);
+  expect(editButton()).toBeNull();
+  expect(server.requests.filter(({ path }) => path.startsWith('/api/expenses'))).toEqual([]);
+  act(() => navigationRef.goBack());
+
+  showExpense(expense, true);
+  expect(await screen.findByText("Can't establish connection.")).toBeTruthy();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('List');
+});
