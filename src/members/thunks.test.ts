@@ -1,8 +1,18 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { range } from 'es-toolkit/math';
 import { ApiError } from '@/api/errors';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
-import { fetchAllListMembersThunk, leaveListThunk } from './thunks';
+import { listAvailableMembersArraySelector, listMemberSelector } from './selectors';
+import {
+  addContactsToListThunk,
+  createListMemberThunk,
+  deleteListMemberThunk,
+  fetchAllListMembersThunk,
+  leaveListThunk,
+  updateListMemberThunk,
+} from './thunks';
 
 const ana = makeUser({ id: 'ana' });
 const trip = makeList({ id: 'trip' });
@@ -44,4 +54,50 @@ test('a change is not lost when the second page fails once', async () => {
   server.faults.push({ path: '/api/lists/trip/members?page=2', status: 500 });
   await expect(fetchMembers()).rejects.toThrow(ApiError);
   expect((await fetchMembers()).map(({ member }) => member.nickname)).toContain('Benny');
+});
+
+describe('adding contacts', () => {
+  const guest = (nickname: string, deleted_at: number | null = null) =>
+    makeMember({ list_id: trip.id, nickname, deleted_at });
+  const add = (...names: string[]) =>
+    addContactsToListThunk(
+      trip.id,
+      names.map((nickname) => ({ nickname })),
+    );
+
+  test.each([
+    ['numbers a name that is taken', [guest('Guest')], ['Guest', 'Guest'], ['Guest 2', 'Guest 3']],
+    ['skips numbers that are taken', [guest('Guest'), guest('Guest 2')], ['Guest'], ['Guest 3']],
+    ['numbers a name typed twice', [], ['Driver', 'Driver'], ['Driver', 'Driver 2']],
+    ['tells upper from lower case', [guest('Guest')], ['guest'], ['guest']],
+    ['reuses the name of a removed member', [guest('Guest', 1)], ['Guest'], ['Guest']],
+  ])('%s', async (_, members, typed, expected) => {
+    const { store } = await start(members);
+    const created = await store.dispatch(add(...typed));
+    expect(created.map(({ member }) => member.nickname)).toEqual(expected);
+  });
+
+  test('skips a contact that fails, and stores the others', async () => {
+    const { server, store } = await start([]);
+    server.faults.push({ method: 'POST', status: 500 });
+    expect(await store.dispatch(add('Ben', 'Cleo'))).toHaveLength(1);
+    const stored = listAvailableMembersArraySelector(store.getState(), trip.id);
+    expect(stored.map(({ member }) => member.nickname)).toEqual([ana.first_name, 'Cleo']);
+  });
+});
+
+test('the store follows a member who is created, renamed and removed', async () => {
+  const { store } = await start([]);
+  const { member } = await store.dispatch(createListMemberThunk(trip.id, { name: ' Ben ' }));
+  const stored = () => listMemberSelector(store.getState(), trip.id, member.id)?.member;
+  expect(stored()?.nickname).toBe('Ben');
+  const balance = localSyncByKeySelector(store.getState(), syncKeyForListBalance(trip.id));
+  expect(balance.needsSync).toBe(true);
+
+  await store.dispatch(updateListMemberThunk(member.id, 'Benny'));
+  expect(stored()?.nickname).toBe('Benny');
+
+  await store.dispatch(deleteListMemberThunk(member.id));
+  expect(stored()?.deleted_at).toEqual(expect.any(Number));
+  expect(listAvailableMembersArraySelector(store.getState(), trip.id)).toEqual([]);
 });
