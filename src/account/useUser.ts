@@ -37,9 +37,7 @@ export function useUser() {
       await apiCalls.logout().catch(reportUnexpected);
       if (api.isAuthAvailable) await api.auth.revokeToken().catch(reportUnexpected);
     }
-    api.dropLateAnswers();
     resetStore();
-    api.clearCache();
     if (api.isAuthAvailable) await api.auth.resetToken();
     ErrorLogger.setUser();
     return true;

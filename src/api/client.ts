@@ -1,14 +1,20 @@
 import { Auth } from './auth';
 import type { ImageType } from './entities/enumerations';
-import { isNetworkError, NetworkError, UnauthenticatedError } from './errors';
-import { type Answer, fetchPipeline, type PipelineInit, TIMEOUT_IN_MS } from './fetchPipeline';
+import { isNetworkError, UnauthenticatedError } from './errors';
+import {
+  type Answer,
+  fetchPipeline,
+  type PipelineInit,
+  type SignIn,
+  TIMEOUT_IN_MS,
+} from './fetchPipeline';
 import { Image } from './image';
 import type { TokenStorage } from './tokenStorage';
 
 export const API_V9 = '9';
 export const API_V11 = '11';
 
-type Asked = 'method' | 'headers' | 'body';
+type Asked = 'method' | 'headers' | 'body' | 'signIn';
 
 /** With `onError: undefined`, a call's errors skip the app-wide error handler. */
 export type CallOptions = Partial<Omit<PipelineInit, Asked>>;
@@ -42,7 +48,7 @@ export class Api {
 
   private readonly oauth: Auth | undefined;
   private errorHandler: PipelineInit['onError'];
-  private signOuts = 0;
+  private currentSignIn = { hasEnded: false };
 
   constructor(
     readonly endpoint: string,
@@ -109,11 +115,16 @@ export class Api {
   }
 
   image(type: ImageType, id: string, options?: CallOptions) {
-    const client = {
-      patch: (route: string, body: FormData) => this.patch(route, body, options),
-      delete: (route: string) => this.delete(route, options),
-    };
-    return new Image(client, type, id);
+    // The upload is sent only after the file is read, and the user may sign out meanwhile.
+    const { signIn } = this;
+    return new Image(
+      {
+        patch: (route, form) => this.send('PATCH', route, form, options, signIn),
+        delete: (route) => this.send('DELETE', route, undefined, options, signIn),
+      },
+      type,
+      id,
+    );
   }
 
   /** Clears the cached ETag and Last-Modified values of one cache key, or of all keys. */
@@ -121,9 +132,15 @@ export class Api {
     fetchPipeline.clear(cacheKey);
   }
 
-  /** Makes in-flight requests fail. Used at sign-out: their responses would refill the store. */
-  dropLateAnswers() {
-    this.signOuts++;
+  get signIn(): SignIn {
+    return this.currentSignIn;
+  }
+
+  /** Makes the requests under way fail, and forgets the validators of the account's data. */
+  endSignIn() {
+    this.currentSignIn.hasEnded = true;
+    this.currentSignIn = { hasEnded: false };
+    this.clearCache();
   }
 
   async currentToken() {
@@ -158,8 +175,8 @@ export class Api {
     path: string,
     body?: object,
     options?: CallOptions,
+    signIn = this.signIn,
   ): Promise<Answer> {
-    const { signOuts } = this;
     const isForm = body instanceof FormData;
     // For FormData, fetch sets the Content-Type itself, including the multipart boundary.
     const contentType = method !== 'GET' && !isForm && { 'Content-Type': 'application/json' };
@@ -168,13 +185,12 @@ export class Api {
       ...this.defaultInit,
       onError: this.errorHandler,
       ...options,
+      signIn,
       method,
       headers: { ...contentType, ...this.headers() },
       body: isForm ? body : body && JSON.stringify(body),
     };
-    const answer = await fetchPipeline(url, init);
-    if (signOuts !== this.signOuts) throw new NetworkError(undefined, url, init, 'signed out');
-    return answer;
+    return fetchPipeline(url, init);
   }
 
   private async handleError(error: unknown, init: PipelineInit) {

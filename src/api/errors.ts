@@ -70,6 +70,13 @@ export class NetworkError extends Error {
   }
 }
 
+/** The sign-in in which the request began has ended. It is not sent, or its response not used. */
+export class SignedOutError extends NetworkError {
+  constructor(url = '') {
+    super(undefined, url, {}, 'signed out');
+  }
+}
+
 export class OAuthError extends Error {
   override name = 'OAuthError';
 

@@ -6,12 +6,16 @@ import {
   NetworkError,
   NotFoundError,
   NotModifiedError,
+  SignedOutError,
   UnauthenticatedError,
   UnauthorizedError,
   ZelvantoError,
 } from './errors';
 
 export const TIMEOUT_IN_MS = 10_000;
+
+/** Lasts until the next sign-out. */
+export type SignIn = { readonly hasEnded: boolean };
 
 export type PipelineInit = {
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -21,6 +25,8 @@ export type PipelineInit = {
   redirect?: RequestRedirect;
   referrerPolicy?: ReferrerPolicy;
   signal?: AbortSignal;
+  /** The sign-in in which the request began. Once it has ended, the request fails. */
+  signIn?: SignIn;
   /** Per attempt, until the response headers arrive. */
   timeoutInMs: number;
   /** Attempts count from 0. */
@@ -39,7 +45,10 @@ export type PipelineInit = {
 };
 
 /** A response whose body has been read completely. */
-export type Answer = Pick<Response, 'ok' | 'status' | 'url' | 'json'>;
+export type Answer = Pick<Response, 'ok' | 'status' | 'url' | 'json'> & { isEmpty: boolean };
+
+/** The body of a response that may have none. A body that isn't JSON is still an error. */
+export const optionalBody = async (answer: Answer) => (answer.isEmpty ? undefined : answer.json());
 
 type Send<Result = Response> = (url: string, init: PipelineInit) => Promise<Result>;
 
@@ -64,18 +73,27 @@ const retryStage =
     }
   };
 
+function requireSignIn(url: string, { signIn }: PipelineInit) {
+  if (signIn?.hasEnded) throw new SignedOutError(url);
+}
+
 const interceptorStage =
   (send: Send): Send<Answer> =>
   async (url, givenInit) => {
     const init = (await givenInit.requestInterceptor?.(url, givenInit)) ?? givenInit;
+    // Checked after the interceptor, which may have added the next user's token.
+    requireSignIn(url, init);
     try {
       const received = await readWhole(await send(url, init), url, init);
       const answer = (await init.responseInterceptor?.(url, received)) ?? received;
       if (!answer.ok && answer.status !== init.expectedStatus) {
         throw await errorOf(answer, init.cacheKey ?? url);
       }
+      requireSignIn(url, init);
       return answer;
     } catch (error) {
+      // A late 401 must not sign the next user out.
+      requireSignIn(url, init);
       await init.responseErrorInterceptor?.(url, error, init);
       throw error;
     }
@@ -85,7 +103,7 @@ async function readWhole(answer: Response, url: string, init: PipelineInit): Pro
   try {
     const body = await answer.text();
     const head = { ok: answer.ok, status: answer.status, url: answer.url };
-    return { ...head, json: async () => parse(body, head) };
+    return { ...head, isEmpty: body.trim() === '', json: async () => parse(body, head) };
   } catch (error) {
     // The validators are already cached, so the next request would get a 304 for a lost body.
     fetchPipeline.clear(init.cacheKey ?? url);

@@ -1,7 +1,7 @@
 import { appendFile } from '@/platform/pictures/formFile';
 import type { ImageType } from './entities/enumerations';
 import { NotFoundError } from './errors';
-import type { Answer } from './fetchPipeline';
+import { type Answer, optionalBody } from './fetchPipeline';
 import { path } from './paths';
 
 export const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
@@ -36,7 +36,9 @@ export class Image {
 
   async delete() {
     try {
-      return (await this.api.delete(this.route)).ok;
+      // The body is read because a captive portal's page has status 200 too.
+      await optionalBody(await this.api.delete(this.route));
+      return true;
     } catch (error) {
       // The image is gone already.
       if (error instanceof NotFoundError) return true;

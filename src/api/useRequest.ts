@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type ApiContextValue, getApiVersion, useApiContext } from './ApiProvider';
 import type { CallOptions } from './client';
 import { type AnswerHead, UnauthenticatedError } from './errors';
-import type { Answer } from './fetchPipeline';
+import { type Answer, optionalBody } from './fetchPipeline';
 
 type LastAnswer = AnswerHead & { ok: boolean };
 
@@ -28,8 +28,7 @@ export function useRequest() {
     try {
       const received = await request.finally(() => setRunningCount((count) => count - 1));
       answer.current = received;
-      // The body may be empty.
-      return await received.json().catch(() => undefined);
+      return await optionalBody(received);
     } catch (failure) {
       setError(failure);
       throw failure;

@@ -55,8 +55,16 @@ const AT_LOGOUT: Record<keyof RootState, Decision> = {
 };
 
 /** Clears the account's data. React renders once, after the last slice is cleared. */
-export const resetStoreThunk = (): AppThunk<void> => (dispatch) => {
+export function clearAccount(dispatch: (action: UnknownAction) => unknown) {
   for (const decision of Object.values(AT_LOGOUT)) {
     if (decision !== 'kept') dispatch(decision.clearedBy());
   }
-};
+}
+
+/** Clears the account's data, and ends the requests and thunks that would bring it back. */
+export const resetStoreThunk =
+  (): AppThunk<void> =>
+  (dispatch, _getState, { api }) => {
+    clearAccount(dispatch);
+    api.endSignIn();
+  };

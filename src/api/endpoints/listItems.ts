@@ -1,5 +1,5 @@
 import type { CallOptions } from '../client';
-import type { ListItemSortType, SortingFieldSort } from '../entities/enumerations';
+import type { ImageType, ListItemSortType, SortingFieldSort } from '../entities/enumerations';
 import { path } from '../paths';
 import type { ImageContainer } from '../records/images';
 import type {
@@ -62,6 +62,10 @@ export const getSettledListItemsApi = (
     ]),
     { cacheKey },
   );
+
+/** Sends the removal of a picture that was made offline. */
+export const deleteListItemImageApi = (type: ImageType, id: string) =>
+  handleImage(type, id, handledByCaller).delete();
 
 // Expenses
 

@@ -1,5 +1,6 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
+import { optionalBody } from '../fetchPipeline';
 
 /** Skips the app-wide error handler, for calls whose caller shows the error itself. */
 export const handledByCaller: CallOptions = { onError: undefined };
@@ -33,14 +34,12 @@ export const handlePatch = async <Result>(
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result | undefined> =>
-  (await Api.instance().patch(path, body, options)).json().catch(() => undefined);
+): Promise<Result | undefined> => optionalBody(await Api.instance().patch(path, body, options));
 
 export const handleDelete = async <Result>(
   path: string,
   options?: CallOptions,
-): Promise<Result | undefined> =>
-  (await Api.instance().delete(path, options)).json().catch(() => undefined);
+): Promise<Result | undefined> => optionalBody(await Api.instance().delete(path, options));
 
 export const handleImage = (type: ImageType, id: string, options?: CallOptions) =>
   Api.instance().image(type, id, options);

@@ -1,6 +1,13 @@
 import { path } from '../paths';
 import type { CurrentUserAnswer, OAuthAssertion, User } from '../records/users';
-import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+import {
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handlePatch,
+  handlePost,
+  unconditional,
+} from './requests';
 
 export const createUser = (
   first_name: string,
@@ -77,7 +84,7 @@ export type UserChanges = Partial<
   payment_onboarding_last_shown_at?: string;
 };
 
-export const currentUser = () => handleGet<CurrentUserAnswer>('/users/current');
+export const currentUser = () => handleGet<CurrentUserAnswer>('/users/current', unconditional);
 
 export const updateUser = (userId: string, user: UserChanges) =>
   handlePatch<CurrentUserAnswer>(path`/users/${userId}`, { user });

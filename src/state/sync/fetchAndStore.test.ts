@@ -78,7 +78,7 @@ test('a 304 that arrives after a logout is not repeated for the next user', asyn
   await until(() => server.requests.length > 0);
   store.dispatch(resetStoreThunk());
   store.dispatch(updateUser(makeUser({ id: 'ben' })));
-  await expect(late).rejects.toThrow(NotModifiedError);
+  await expect(late).rejects.toThrow(SignedOutError);
   expect(statuses()).toEqual([304]);
   expect(sync().isInitialized).toBe(false);
 });

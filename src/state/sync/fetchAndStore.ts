@@ -19,13 +19,10 @@ export const fetchChanges =
     isStored: (state: RootState) => boolean,
   ): AppThunk<Promise<Answer | undefined>> =>
   async (_dispatch, getState, calls) => {
-    const userId = getState().user.id;
     try {
       return await request(calls);
     } catch (error) {
       if (!(error instanceof NotModifiedError)) throw error;
-      // A logout empties the store too, but the request must not be repeated for the next user.
-      if (getState().user.id !== userId) throw error;
       if (isStored(getState())) return undefined;
       calls.api.clearCache(error.cacheKey);
       return request(calls);
