@@ -41,7 +41,7 @@ async function fill(user: HeavyUser) {
 }
 
 async function measureRestore(): Promise<Row> {
-  const texts = [...(await encryptedStorage.readAll()).values()] as string[];
+  const texts = [...(await encryptedStorage.readAll('')).values()] as string[];
   const megabytes = texts.reduce((sum, text) => sum + text.length, 0) / 1e6;
   return {
     what: `restore a state of ${megabytes.toFixed()} MB at start`,

@@ -1,11 +1,11 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
+import { resetStoreThunk } from '@/state/logout';
 import { deleteList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
-import { resetUser } from '@/state/slices/user';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
@@ -148,7 +148,7 @@ test('a stale response does not bring back a list that was just archived', async
 test('a response that arrives after a sign-out is not stored', async () => {
   const { store, load, shown } = await start();
   const late = load();
-  store.dispatch(resetUser());
+  store.dispatch(resetStoreThunk());
   await late;
   expect(shown()).toEqual([]);
 });

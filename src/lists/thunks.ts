@@ -64,7 +64,6 @@ export const getListsThunk =
     }
     if (page > getPaginationMetadata(getState(), view.key).totalPages) return undefined;
 
-    const { user } = getState();
     const moves = listMoves();
     const isFirstPage = page <= 1;
     const [balances, otherPage, [outcome]] = await Promise.all([
@@ -83,8 +82,6 @@ export const getListsThunk =
       ),
     );
 
-    // The user may have signed out after some of the responses arrived.
-    if (getState().user.id !== user.id) return undefined;
     if (balances) dispatch(upsertMyBalances(balances.data));
     // A list was archived or left during the requests, so the responses may be stale: refetch.
     if (listMoves() !== moves) {

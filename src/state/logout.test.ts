@@ -21,7 +21,7 @@ const full = fill(initial) as RootState;
 test.each(slices.map((slice) => [KEPT.includes(slice) ? 'keeps' : 'clears', slice] as const))(
   'a logout %s %s',
   (outcome, slice) => {
-    const store = createStore<RootState>((state = full, action) => rootReducer(state, action));
+    const store = createStore((state = full, action) => rootReducer(state, action));
     expect(store.getState()[slice]).not.toEqual(initial[slice]);
 
     store.dispatch(resetStoreThunk());

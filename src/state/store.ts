@@ -1,8 +1,10 @@
-import { combineReducers, configureStore, type Reducer } from '@reduxjs/toolkit';
+import { combineReducers, configureStore, type Reducer, Tuple } from '@reduxjs/toolkit';
 import { setAutoFreeze } from 'immer';
-import { apiCalls } from '@/api/apiCalls';
-import { apiClient } from '@/api/apiClient';
-import { type Persistor, persistStore, restorable } from './persistence/persistence';
+import { persistStore, restorable } from './persistence/persistence';
+import { combinePersistors } from './persistence/persistor';
+import { persistQueue, type QueueStorage, queueInMemory } from './persistence/queueStorage';
+import { persistUser } from './persistence/userStorage';
+import { signInThunks } from './signInThunks';
 import { advertisementReducer } from './slices/advertisement';
 import { appSettingsReducer } from './slices/appSettings';
 import { baseRatesReducer } from './slices/baseRates';
@@ -28,6 +30,7 @@ import { splitTemplatesReducer } from './slices/splitTemplates';
 import { userReducer } from './slices/user';
 import { listItemsReducer } from './transactions/listItems';
 import { listQueueReducer } from './transactions/listQueue';
+import type { RootState } from './types';
 
 // Immer's auto-freeze walks a whole slice at its first change: 100 ms with 20,000 items.
 setAutoFreeze(process.env.NODE_ENV !== 'production');
@@ -60,22 +63,24 @@ export const rootReducer = combineReducers({
   advertisement: advertisementReducer,
 });
 
-// The serializable and immutable checks are off: they take seconds per dispatch with a full store.
-export const createStore = <State>(reducer: Reducer<State>) =>
-  configureStore({
+export function createStore(reducer: Reducer<RootState>, persist = false) {
+  let queue: QueueStorage;
+  const store = configureStore({
     reducer,
-    middleware: (getDefaultMiddleware) =>
-      getDefaultMiddleware({
-        thunk: { extraArgument: { ...apiCalls, api: apiClient } },
-        serializableCheck: false,
-        immutableCheck: false,
-      }),
+    // Without the serializable and immutable checks: they take seconds with a full store.
+    middleware: () => new Tuple(signInThunks(() => queue)),
   });
+  queue = queueInMemory(store);
+  if (!persist) return { ...store, persistor: null };
 
-export function makeStore({ persist = true } = {}) {
-  const store = createStore(persist ? restorable(rootReducer) : rootReducer);
-  const persistor: Persistor | null = persist ? persistStore(store) : null;
-  return { ...store, persistor };
+  const cache = persistStore(store);
+  const storedQueue = persistQueue(store, cache.restored);
+  const user = persistUser(store, cache.restored);
+  queue = storedQueue;
+  return { ...store, persistor: combinePersistors([cache, storedQueue, user]) };
 }
+
+export const makeStore = ({ persist = true } = {}) =>
+  createStore(persist ? restorable(rootReducer) : rootReducer, persist);
 
 export type AppStore = ReturnType<typeof makeStore>;

@@ -1,11 +1,12 @@
 import type { ThunkAction, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
 import type { apiCalls } from '@/api/apiCalls';
 import type { Api } from '@/api/client';
+import type { QueueStorage } from './persistence/queueStorage';
 import type { rootReducer } from './store';
 
 export type RootState = ReturnType<typeof rootReducer>;
 
-export type ThunkExtraArgument = typeof apiCalls & { api: Api };
+export type ThunkExtraArgument = typeof apiCalls & { api: Api; queue: QueueStorage };
 
 export type AppDispatch = ThunkDispatch<RootState, ThunkExtraArgument, UnknownAction>;
 

@@ -16,6 +16,8 @@ import { makeStore } from '@/state/store';
 type Options = Records & {
   /** The signed-in user; null for signed out. */
   user?: User | null;
+  /** Persists the store, in the storage that all tests of a file share. */
+  persist?: boolean;
 };
 
 let running: Server | undefined;
@@ -24,7 +26,7 @@ let running: Server | undefined;
  * Starts the local server with these records and creates a store, both for one test. Unless
  * `members` is given, the signed-in user is a member of every list.
  */
-export async function startApp({ user = makeUser(), ...records }: Options = {}) {
+export async function startApp({ user = makeUser(), persist = false, ...records }: Options = {}) {
   const database = emptyDatabase();
   const controls = makeControls();
   fill(database, records);
@@ -40,7 +42,8 @@ export async function startApp({ user = makeUser(), ...records }: Options = {}) 
 
   apiClient.clearCache();
   await TokenStorage.resetToken();
-  const store = makeStore({ persist: false });
+  const store = makeStore({ persist });
+  await store.persistor?.restored;
   if (user) {
     await TokenStorage.storeTokenResponse(tokenAnswer(startSession(database, user.id)));
     store.dispatch(updateUser(user));

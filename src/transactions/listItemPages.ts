@@ -56,10 +56,8 @@ export const getListItemsThunk =
     order: SortingFieldSort,
     settled: boolean,
   ): AppThunk =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     await dispatch(processListQueueItems(listId, userId));
-    // The user may have signed out during the replay.
-    if (getState().user.id !== userId) return;
 
     const replaces = reset || page === 1;
     const items = itemsOf(listId, settled, replaces);
@@ -79,6 +77,6 @@ export const getListItemsThunk =
     });
     if (!answer) return;
 
-    dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
+    await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
     await dispatch(fetchMissingMembers(listId, answer.data));
   };

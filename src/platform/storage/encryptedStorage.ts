@@ -2,6 +2,7 @@ import { AESEncryptionKey, AESSealedData, aesDecryptAsync, aesEncryptAsync } fro
 import { openDatabaseAsync } from 'expo-sqlite';
 import type { EncryptedStorage } from './encryptedStorage.web';
 import { keyStore } from './keyStore';
+import { withLock } from './locks';
 import { openOnce } from './openOnce';
 
 const NAME = 'zelvantoStore';
@@ -39,10 +40,12 @@ async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
 }
 
 export const encryptedStorage: EncryptedStorage = {
-  async readAll() {
+  async readAll(prefix) {
     const { database, key } = await openStore();
     const rows = await database.getAllAsync<{ name: string; sealed: Uint8Array }>(
-      'SELECT name, sealed FROM entries',
+      'SELECT name, sealed FROM entries WHERE name >= ? AND name < ?',
+      prefix,
+      `${prefix}\uffff`,
     );
     const texts = await Promise.all(rows.map(({ sealed }) => decrypt(key, sealed)));
     return new Map(rows.map(({ name }, index) => [name, texts[index] ?? null]));
@@ -55,11 +58,15 @@ export const encryptedStorage: EncryptedStorage = {
         async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,
       ),
     );
-    await database.withExclusiveTransactionAsync(async (transaction) => {
-      for (const [name, sealed] of rows) {
-        if (sealed) await transaction.runAsync('REPLACE INTO entries VALUES (?, ?)', name, sealed);
-        else await transaction.runAsync('DELETE FROM entries WHERE name = ?', name);
-      }
-    });
+    // A second transaction would not wait for the first, but fail with "database is locked".
+    await withLock(NAME, () =>
+      database.withExclusiveTransactionAsync(async (transaction) => {
+        for (const [name, sealed] of rows) {
+          if (sealed)
+            await transaction.runAsync('REPLACE INTO entries VALUES (?, ?)', name, sealed);
+          else await transaction.runAsync('DELETE FROM entries WHERE name = ?', name);
+        }
+      }),
+    );
   },
 };

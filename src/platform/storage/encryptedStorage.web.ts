@@ -3,9 +3,10 @@ import { openOnce } from './openOnce';
 /** Encrypted key-value storage on the device, for a few megabytes of text. */
 export type EncryptedStorage = {
   /**
-   * Null marks an entry that exists but can't be decrypted. Rejects if the storage can't be read.
+   * Reads the entries whose name starts with `prefix`. Null marks one that can't be decrypted.
+   * Rejects if the storage can't be read.
    */
-  readAll: () => Promise<Map<string, string | null>>;
+  readAll: (prefix: string) => Promise<Map<string, string | null>>;
   /** Writes all changes in one transaction. A null value removes the entry. */
   write: (changes: Map<string, string | null>) => Promise<void>;
 };
@@ -68,12 +69,13 @@ const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
   );
 
 export const encryptedStorage: EncryptedStorage = {
-  async readAll() {
+  async readAll(prefix) {
     const { database, key } = await openStore();
     const entries = database.transaction('entries').objectStore('entries');
+    const range = IDBKeyRange.bound(prefix, `${prefix}\uffff`);
     const [names, sealed] = await Promise.all([
-      result(entries.getAllKeys()),
-      result<Sealed[]>(entries.getAll()),
+      result(entries.getAllKeys(range)),
+      result<Sealed[]>(entries.getAll(range)),
     ]);
     const texts = await Promise.all(sealed.map((entry) => decrypt(key, entry)));
     return new Map(texts.map((text, index) => [names[index] as string, text]));

@@ -32,23 +32,32 @@ async function start() {
 type Store = Awaited<ReturnType<typeof start>>;
 
 const queue = (store: Store, queue_id: string) =>
-  store.dispatch(addListQueueExpense({ queue_id } as never));
+  store.dispatch(addListQueueExpense({ queue_id, payload: { expense: {} } } as never));
 const queued = (store: Store) =>
   store.getState().listQueue.expenses.map(({ queue_id }) => queue_id);
 
-/** The stored entries, with those whose key has one of these endings made unreadable. */
-async function damaged(...endings: string[]) {
-  const entries = await readAll();
-  for (const key of entries.keys()) {
-    if (endings.some((ending) => key.endsWith(ending))) entries.set(key, null);
-  }
-  return entries;
+const readIntact = readAll.getMockImplementation() as typeof encryptedStorage.readAll;
+
+/** Starts with the key store locked, so that nothing can be read. */
+async function startLocked() {
+  readAll.mockRejectedValue(new Error('locked'));
+  return start().finally(() => readAll.mockImplementation(readIntact));
+}
+
+/** Starts with the entries unreadable whose key has this ending. */
+async function startDamaged(ending: string) {
+  readAll.mockImplementation(async (prefix) => {
+    const entries = await readIntact(prefix);
+    for (const key of entries.keys()) if (key.endsWith(ending)) entries.set(key, null);
+    return entries;
+  });
+  return start().finally(() => readAll.mockImplementation(readIntact));
 }
 
 const textsWritten = () => write.mock.calls.flatMap(([changes]) => [...changes.keys()]);
 
 beforeEach(async () => {
-  await write(new Map([...(await readAll()).keys()].map((key) => [key, null])));
+  await write(new Map([...(await readAll('')).keys()].map((key) => [key, null])));
   jest.clearAllMocks();
 });
 
@@ -81,18 +90,18 @@ test('a change is persisted after a delay, and only the changed part is written'
 });
 
 test.each([
-  ['an offline queue entry', (store: Store) => queue(store, '1'), 'root/listQueue/expenses/1'],
-  ['the signed-in user', (store: Store) => store.dispatch(updateUser(makeUser())), 'root/user'],
+  ['an offline queue entry', (store: Store) => queue(store, '1'), 'queue/1'],
+  ['the signed-in user', (store: Store) => store.dispatch(updateUser(makeUser())), 'user'],
   [
     'accepting the terms',
     (store: Store) => store.dispatch(updateUser({ terms_accepted: true })),
-    'root/user',
+    'user',
   ],
 ])('%s is persisted immediately', async (_, change, entry) => {
   const store = await start();
   change(store);
   await jest.advanceTimersByTimeAsync(0);
-  expect(textsWritten()).toEqual([entry]);
+  expect(textsWritten()).toContain(entry);
 });
 
 test('a failed write is retried by the next flush', async () => {
@@ -115,12 +124,11 @@ describe('a persisted state that cannot be read', () => {
   }
 
   test.each([
-    ['because the key store is locked', () => readAll.mockRejectedValueOnce(new Error('locked'))],
-    ['because the key is lost', async () => readAll.mockResolvedValueOnce(await damaged(''))],
-  ])('%s is restored at a later start and merged with newer changes', async (_, prevent) => {
+    ['because the key store is locked', startLocked],
+    ['because the key is lost', () => startDamaged('')],
+  ])('%s is restored at a later start and merged with newer changes', async (_, startWithout) => {
     await leaveSomething();
-    await prevent();
-    const meanwhile = await start();
+    const meanwhile = await startWithout();
     expect(selectList(meanwhile.getState(), 'paris')).toBeUndefined();
     meanwhile.dispatch(updateAppSettings({ language: 'fr' }));
     queue(meanwhile, '2');
@@ -140,8 +148,7 @@ describe('a persisted state that cannot be read', () => {
   test('is kept through several starts that fail to read it', async () => {
     await leaveSomething();
     for (const id of ['2', '3']) {
-      readAll.mockRejectedValueOnce(new Error('locked'));
-      const store = await start();
+      const store = await startLocked();
       queue(store, id);
       await store.persistor?.flush();
     }
@@ -150,8 +157,7 @@ describe('a persisted state that cannot be read', () => {
 
   test('is not restored for another user who signed in since, except for the queue', async () => {
     await leaveSomething();
-    readAll.mockRejectedValueOnce(new Error('locked'));
-    const meanwhile = await start();
+    const meanwhile = await startLocked();
     meanwhile.dispatch(updateUser(makeUser({ id: 'ben' })));
     await meanwhile.persistor?.flush();
 
@@ -175,8 +181,7 @@ describe('a damaged entry', () => {
 
   test('does not affect other entries, and its data is refetched', async () => {
     await leaveSomething();
-    readAll.mockResolvedValueOnce(await damaged('/lists'));
-    const store = await start();
+    const store = await startDamaged('/lists');
     expect(appSettingsSelector(store.getState()).theme).toBe('dark');
     expect(queued(store)).toEqual(['1', '2']);
     expect(localSyncByKeySelector(store.getState(), 'lists').isInitialized).toBe(false);
@@ -185,8 +190,7 @@ describe('a damaged entry', () => {
   test('is kept in storage and read again at every start', async () => {
     await leaveSomething();
     for (const id of ['3', '4']) {
-      readAll.mockResolvedValueOnce(await damaged('expenses/1'));
-      const store = await start();
+      const store = await startDamaged('queue/1');
       expect(queued(store)).not.toContain('1');
       queue(store, id);
       await store.persistor?.flush();
@@ -219,7 +223,7 @@ describe('a legacy state, persisted as one entry', () => {
       value: {
         appSettings: { theme: 'dark', language: 'nl', hasIdealEnabled: false },
         localSync: { lists: { key: 'lists', isInitialized: true, needsSync: false } },
-        listQueue: { expenses: [{ queue_id: '1' }] },
+        listQueue: { expenses: [{ queue_id: '1', payload: { expense: {} } }] },
       },
     });
     const started = await start();
@@ -236,7 +240,7 @@ describe('a legacy state, persisted as one entry', () => {
       expect(getState().localSync).toEqual({});
       expect(getState().listQueue.expenses).toHaveLength(1);
     }
-    expect((await readAll()).has('root')).toBe(false);
+    expect((await readAll('')).has('root')).toBe(false);
   });
 
   test('is not overwritten when a migration fails', async () => {
@@ -245,7 +249,7 @@ describe('a legacy state, persisted as one entry', () => {
     const started = await start();
     queue(started, '1');
     await started.persistor?.flush();
-    expect((await readAll()).get('root')).toBe(JSON.stringify(entry));
+    expect((await readAll('')).get('root')).toBe(JSON.stringify(entry));
     expect(queued(await start())).toEqual(['1']);
   });
 });

@@ -4,16 +4,11 @@ import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import type { RootState } from '../types';
+import type { Persistor } from './persistor';
+import { retriedWrites } from './retriedWrites';
 import { fromParts, readBack, toParts, toText } from './storedState';
 
 const PAUSE_MS = 1000;
-
-export type Persistor = {
-  /** Resolves once the persisted state is restored or has failed to load. Never rejects. */
-  restored: Promise<void>;
-  /** Persists pending changes now instead of after the usual delay. */
-  flush: () => Promise<void>;
-};
 
 const restore = createAction<Partial<RootState>>('persistence/restore');
 
@@ -22,25 +17,26 @@ export const restorable =
   (state, action) =>
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
-/** Persisted without delay: data that exists only on this device, and the signed-in user. */
-const urgentParts = ({ listQueue, appSettings, advertisement, user }: RootState) => [
-  listQueue,
+/** Persisted without delay: settings, which exist only on this device, and a change of account. */
+const urgentParts = ({ appSettings, advertisement, user }: RootState) => [
   appSettings,
   advertisement.hides,
-  user,
+  user.id,
 ];
 
+/** The queue has a storage of its own. It is read from here only as an older version left it. */
+const cachedParts = ({ listQueue: _queue, ...state }: RootState) => toParts(state);
+
 export function persistStore(store: Store<RootState>): Persistor {
-  const initial = toParts(store.getState());
+  const initial = cachedParts(store.getState());
   // A unique key prefix, so that a persisted state that can't be read is never overwritten.
   let name = `root@${Date.now()}`;
   let written = initial;
   let outdated: string[] = [];
-  let lastWrite = Promise.resolve();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function readStoredState() {
-    const stored = readBack(await encryptedStorage.readAll(), initial, name);
+    const stored = readBack(await encryptedStorage.readAll('root'), initial, name);
     store.dispatch(restore(fromParts(stored.parts)));
     name = stored.name;
     if (stored.isStored) written = new Map([...initial, ...stored.parts]);
@@ -48,7 +44,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   }
 
   async function writeChanges() {
-    const parts = toParts(store.getState());
+    const parts = cachedParts(store.getState());
     const gone = [...written.keys()].filter((part) => !parts.has(part));
     const changed = [...parts].filter(([part, value]) => written.get(part) !== value);
     const changes = new Map<string, string | null>([
@@ -62,14 +58,12 @@ export function persistStore(store: Store<RootState>): Persistor {
     outdated = [];
   }
 
+  const write = retriedWrites(writeChanges, 'state');
+
   function flush() {
     clearTimeout(timer);
     timer = undefined;
-    lastWrite = lastWrite
-      .then(writeChanges)
-      // `written` is not updated, so the next flush retries these changes.
-      .catch((error) => crashlytics.recordError(error, 'state not stored'));
-    return lastWrite;
+    return write();
   }
 
   function writeFromNowOn() {

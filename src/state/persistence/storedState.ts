@@ -7,9 +7,8 @@ import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
 
 /**
- * The state is persisted in parts: one per slice, except that each list's items and each queue
- * entry are parts of their own. So a changed item rewrites only one list, a corrupt entry loses
- * little, and two browser tabs can queue changes without overwriting each other's.
+ * The state is persisted in parts: one per slice, except that each list's items are a part of their
+ * own. So a changed item rewrites only one list, and a corrupt entry loses little.
  */
 export type Parts = Map<string, unknown>;
 

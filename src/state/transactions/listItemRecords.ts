@@ -11,6 +11,7 @@ import type {
 } from '@/api/records/listItems';
 import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
 import type { ListQueueItem } from './queueEntries';
+import { GenericListTransactionType } from './transactionType';
 
 /** An item from the offline queue: a new one, or a stored one with a queued edit applied. */
 export type QueueListItemContainer = ListItemContainer & QueueFields;
@@ -83,6 +84,13 @@ export function getListItem(value: unknown) {
   if (isExpenseListItemContainer(value)) return value.expense;
   if (isIncomeListItemContainer(value)) return value.income;
   return undefined;
+}
+
+export function getListItemType(container: ListItemContainer): GenericListTransactionType {
+  if (isListPaymentListItemContainer(container)) return GenericListTransactionType.ListPayment;
+  return isExpenseListItemContainer(container)
+    ? GenericListTransactionType.Expense
+    : GenericListTransactionType.Income;
 }
 
 // Memoized, because lists repeatedly sort and group thousands of items by these dates.

@@ -8,11 +8,19 @@ import { getListItem, getListItemDates, isListItemWithSettle } from './listItemR
 import { transformListItemContainersToListItemSections } from './listItemSections';
 import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';
-import type { ListQueueEdit, ListQueueItem, QueueListItemRequest } from './queueEntries';
+import {
+  type ListQueueEdit,
+  type ListQueueItem,
+  type QueueListItemRequest,
+  QueueListItemState,
+} from './queueEntries';
 
 const queueOf = weakMapMemoize(
   ({ incomes, expenses, list_payments, edits }: ListQueue, listId: string, userId: string) => {
-    const isOwn = (entry: ListQueueItem) => entry.list_id === listId && entry.user_id === userId;
+    const isOwn = (entry: ListQueueItem) =>
+      entry.list_id === listId &&
+      entry.user_id === userId &&
+      entry.status !== QueueListItemState.Deleted;
     // A stable empty array, so that entries queued for other lists don't recompute these rows.
     const own = <Entry extends ListQueueItem>(entries: Entry[]): Entry[] =>
       entries.some(isOwn) ? entries.filter(isOwn) : EMPTY_ARRAY;

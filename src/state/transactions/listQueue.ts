@@ -2,6 +2,10 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import {
   type ExpenseQueueListItemRequest,
   type IncomeQueueListItemRequest,
+  isExpenseQueueListItemRequest,
+  isIncomeQueueListItemRequest,
+  isListPaymentQueueListItemRequest,
+  isListQueueEdit,
   type ListPaymentQueueListItemRequest,
   type ListQueueEdit,
   type ListQueueEditPayload,
@@ -22,13 +26,20 @@ const initialState: ListQueue = { expenses: [], incomes: [], list_payments: [], 
 
 const LISTS = ['expenses', 'incomes', 'list_payments', 'edits'] as const;
 
-export function findListQueueItem(queue: ListQueue, queueId: string): ListQueueEntry | undefined {
-  for (const list of LISTS) {
-    const entry = queue[list].find(({ queue_id }) => queue_id === queueId);
-    if (entry) return entry;
-  }
-  return undefined;
-}
+/** All entries in sending order: new transactions first, then edits. */
+export const listQueueEntries = (queue: ListQueue): ListQueueEntry[] => [
+  ...queue.incomes,
+  ...queue.expenses,
+  ...queue.list_payments,
+  ...queue.edits,
+];
+
+/** One user's entries for a list, in sending order. Unlike the selectors, with the deleted ones. */
+export const ownListQueueEntries = (queue: ListQueue, listId: string, userId: string) =>
+  listQueueEntries(queue).filter((entry) => entry.list_id === listId && entry.user_id === userId);
+
+export const findListQueueItem = (queue: ListQueue, queueId: string) =>
+  listQueueEntries(queue).find(({ queue_id }) => queue_id === queueId);
 
 function replace<Entry extends ListQueueItem>(entries: Entry[], entry: Entry) {
   const index = entries.findIndex(({ queue_id }) => queue_id === entry.queue_id);
@@ -72,7 +83,9 @@ const listQueue = createSlice({
     },
     updateListQueueEdit({ edits }, { payload }: PayloadAction<ListQueueEditPayload>) {
       const edit = edits.find(({ queue_id }) => queue_id === payload.queue_id);
-      if (edit) Object.assign(edit, { payload, status: QueueListItemState.Pending });
+      if (!edit) return;
+      Object.assign(edit, { payload, status: QueueListItemState.Pending });
+      delete edit.isRecovered;
     },
     /** Replaces a partly sent entry with an edit that holds the unsent rest. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
@@ -88,6 +101,22 @@ const listQueue = createSlice({
     ) {
       const entry = findListQueueItem(state, payload.queue_id);
       if (entry) entry.status = payload.status;
+    },
+    markListQueueItemSent(state, { payload }: PayloadAction<{ queue_id: string }>) {
+      const entry = findListQueueItem(state, payload.queue_id);
+      if (entry) entry.wasSent = true;
+    },
+    replaceListQueue(_state, { payload }: PayloadAction<ListQueueEntry[]>) {
+      const entries = [...payload].sort((a, b) => Number(a.queue_id) - Number(b.queue_id));
+      const edits = entries.filter(isListQueueEdit);
+      // An item has two edits if the older one was unreadable when the newer one was made.
+      const latest = new Map(edits.map((edit) => [edit.user_id + edit.payload.id, edit]));
+      return {
+        expenses: entries.filter(isExpenseQueueListItemRequest),
+        incomes: entries.filter(isIncomeQueueListItemRequest),
+        list_payments: entries.filter(isListPaymentQueueListItemRequest),
+        edits: [...latest.values()],
+      };
     },
   },
 });
@@ -105,4 +134,6 @@ export const {
   keepListQueueItemAsEdit,
   deleteListQueueItem,
   updateListQueueItemStatus,
+  markListQueueItemSent,
+  replaceListQueue,
 } = listQueue.actions;

@@ -15,6 +15,7 @@ export const QueueListItemState = {
   Pending: 'pending',
   /** Rejected by the server; not retried until the user edits it. */
   Error: 'error',
+  /** A new transaction that the user has deleted, but that may have reached the server. */
   Deleted: 'deleted',
 } as const;
 export type QueueListItemState = (typeof QueueListItemState)[keyof typeof QueueListItemState];
@@ -27,6 +28,10 @@ export type ListQueueItem<Payload = unknown> = {
   status: QueueListItemState;
   /** When it was queued or last updated, in milliseconds. */
   created: number;
+  /** A new transaction was posted at least once, so the server may have it. */
+  wasSent?: boolean;
+  /** It was unreadable at some start, so the item may have been changed without knowing of it. */
+  isRecovered?: boolean;
   payload: Payload;
 };
 
@@ -95,6 +100,8 @@ export type TransferRequest = RequestFields & {
 
 type ImageFields = {
   imageToUpload?: PickedImage;
+  /** The picture on the server is to be removed. */
+  removeImage?: boolean;
   /** Everything except the image is already saved on the server. */
   onlyImageLeft?: boolean;
 };
@@ -106,6 +113,18 @@ export type ListQueueEditPayload = ListQueueEdit['payload'];
 export type ListQueueEntry = QueueListItemRequest | ListQueueEdit;
 export const isListQueueEdit = (entry: ListQueueEntry): entry is ListQueueEdit =>
   'type' in entry.payload;
+
+/** The id of the transaction that an entry creates or changes. */
+export const getQueuedItemId = (entry: ListQueueEntry) =>
+  isListQueueEdit(entry) ? entry.payload.id : getQueuedItem(entry).id;
+
+export const getQueuedPicture = (entry: ListQueueEntry) =>
+  isListQueueEdit(entry) ? entry.payload.imageToUpload : getQueuedItem(entry).image;
+
+export const hasOnlyImageLeft = (
+  entry: ListQueueEntry,
+): entry is ListQueueEdit & { payload: { onlyImageLeft: true } } =>
+  isListQueueEdit(entry) && Boolean(entry.payload.onlyImageLeft);
 
 export type QueueExpenseListItemEdit = ListQueueEdit<SharedRequest>;
 export type QueueIncomeListItemEdit = ListQueueEdit<SharedRequest>;

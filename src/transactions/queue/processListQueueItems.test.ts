@@ -17,7 +17,11 @@ import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { queueChange, queueNewTransaction } from '../queueThunks';
-import { deleteListQueueItemsForListItems, processListQueueItems } from './processListQueueItems';
+import {
+  deleteListQueueItemsForListItems,
+  processListQueueItems,
+  processListQueuePictures,
+} from './processListQueueItems';
 
 const ana = makeUser({ id: 'ana' });
 const trip = makeList({ id: 'trip' });
@@ -54,7 +58,7 @@ async function start() {
     members,
     expenses: [dinner],
   });
-  type Queue = (request: ListTransactionRequest, image?: typeof picture) => void;
+  type Queue = (request: ListTransactionRequest, image?: typeof picture | null) => Promise<void>;
   const create: Queue = (...transaction) =>
     store.dispatch(queueNewTransaction(trip.id, ana.id, ...transaction));
   const change: Queue = (...transaction) =>
@@ -64,7 +68,10 @@ async function start() {
     store,
     create,
     change,
-    replay: () => store.dispatch(processListQueueItems(trip.id, ana.id)),
+    replay: async () => {
+      await store.dispatch(processListQueueItems(trip.id, ana.id));
+      await store.dispatch(processListQueuePictures(trip.id, ana.id));
+    },
     queue: () => Object.values(store.getState().listQueue).flat() as ListQueueEntry[],
     /** The names of the items on the server. */
     items: () =>
@@ -78,24 +85,24 @@ async function start() {
 describe('a failed request', () => {
   const REQUESTS = [
     'POST /api/lists/trip/incomes',
-    'PATCH /api/incomes/deposit/image',
     'GET /api/exchange_rates',
     'POST /api/lists/trip/expenses',
-    'PATCH /api/expenses/hotel/image',
     'POST /api/lists/trip/list_payments',
-    'PATCH /api/list_payments/cash/image',
     'PUT /api/expenses/dinner',
+    'PATCH /api/incomes/deposit/image',
+    'PATCH /api/expenses/hotel/image',
+    'PATCH /api/list_payments/cash/image',
     'PATCH /api/expenses/dinner/image',
   ];
   const dollars = { fractional: 2000, currency: 'USD' };
 
   async function queueOfEachKind() {
     const app = await start();
-    app.create({ ...shared('hotel', 'Hotel', dollars), type: 'expense' }, picture);
-    app.create({ ...shared('deposit', 'Deposit'), type: 'income' }, picture);
+    await app.create({ ...shared('hotel', 'Hotel', dollars), type: 'expense' }, picture);
+    await app.create({ ...shared('deposit', 'Deposit'), type: 'income' }, picture);
     const people = { payer_id: 'ana-in-trip', beneficiary_id: 'ben' };
-    app.create({ ...fields('cash', 'Cash'), ...people, type: 'list_payment' }, picture);
-    app.change(lateDinner, picture);
+    await app.create({ ...fields('cash', 'Cash'), ...people, type: 'list_payment' }, picture);
+    await app.change(lateDinner, picture);
     return app;
   }
 
@@ -131,11 +138,11 @@ describe('a failed request', () => {
 describe('a transaction edited', () => {
   test('while it is being sent is saved with the edit', async () => {
     const { server, create, change, replay, queue, items } = await start();
-    create(taxi());
+    await create(taxi());
     server.faults.push({ method: 'POST', delayMs: 50 });
     const running = replay();
     await until(() => server.requests.length > 0);
-    change(taxi('Night taxi'));
+    await change(taxi('Night taxi'));
     await running;
     expect(items()).toEqual(['Dinner', 'Night taxi']);
     expect(queue()).toEqual([]);
@@ -143,10 +150,10 @@ describe('a transaction edited', () => {
 
   test('after the response to its first version was lost is saved with the edit', async () => {
     const { server, create, change, replay, queue, items } = await start();
-    create(taxi());
+    await create(taxi());
     server.faults.push({ method: 'POST', drop: 'answer' });
     await replay();
-    change(taxi('Night taxi'));
+    await change(taxi('Night taxi'));
     await replay();
     expect(items()).toEqual(['Dinner', 'Night taxi']);
     expect(queue()).toEqual([]);
@@ -154,17 +161,17 @@ describe('a transaction edited', () => {
 
   test('in an editor that was opened before it was sent is queued as an edit', async () => {
     const { create, change, replay, queue, items } = await start();
-    create(taxi());
+    await create(taxi());
     const queue_id = queue()[0]?.queue_id;
     await replay();
-    change({ ...taxi('Night taxi'), queue_id });
+    await change({ ...taxi('Night taxi'), queue_id });
     await replay();
     expect(items()).toEqual(['Dinner', 'Night taxi']);
   });
 
   test('offline to another category is saved with that category', async () => {
     const { server, change, replay } = await start();
-    change({ ...lateDinner, category_id: 7, category_source: 'user_defined' });
+    await change({ ...lateDinner, category_id: 7, category_source: 'user_defined' });
     await replay();
     expect(server.expenses.get('dinner').category).toEqual({
       id: 7,
@@ -175,7 +182,7 @@ describe('a transaction edited', () => {
 
 test('two concurrent replays send each entry once', async () => {
   const { change, replay, asked } = await start();
-  change(lateDinner);
+  await change(lateDinner);
   await Promise.all([replay(), replay()]);
   expect(asked()).toEqual(['PUT /api/expenses/dinner']);
 });
@@ -183,13 +190,13 @@ test('two concurrent replays send each entry once', async () => {
 test('an entry that the server rejects is not retried until the user edits it', async () => {
   const { create, change, replay, queue, asked, items } = await start();
   const empty = shared('taxi', 'Taxi', euros(0));
-  create({ ...empty, type: 'expense' });
+  await create({ ...empty, type: 'expense' });
   await replay();
   await replay();
   expect(queue()).toMatchObject([{ status: 'error' }]);
   expect(asked()).toHaveLength(1);
 
-  change(taxi());
+  await change(taxi());
   await replay();
   expect(items()).toEqual(['Dinner', 'Taxi']);
 });
@@ -197,7 +204,7 @@ test('an entry that the server rejects is not retried until the user edits it', 
 test('an edit of a transaction that has since been settled is discarded', async () => {
   const { server, change, replay, queue } = await start();
   server.expenses.change('dinner', { settle_id: 'settle' });
-  change(lateDinner);
+  await change(lateDinner);
   await replay();
   expect(queue()).toEqual([]);
 });
@@ -205,7 +212,10 @@ test('an edit of a transaction that has since been settled is discarded', async 
 test('a transaction stays queued until an exchange rate for its currency is known', async () => {
   const { server, create, replay, queue } = await start();
   server.faults.push({ path: '/api/exchange_rates', status: 503, body: '<h1>Down</h1>' });
-  create({ ...shared('taxi', 'Taxi', { fractional: 2000, currency: 'USD' }), type: 'expense' });
+  await create({
+    ...shared('taxi', 'Taxi', { fractional: 2000, currency: 'USD' }),
+    type: 'expense',
+  });
   await replay();
   expect(queue()).toMatchObject([
     { status: 'pending', payload: { expense: { exchange_rate: 1 } } },
@@ -218,7 +228,7 @@ test('a transaction stays queued until an exchange rate for its currency is know
 
 test("another account's queued transactions are not sent", async () => {
   const { store, replay, queue, asked } = await start();
-  store.dispatch(queueNewTransaction(trip.id, 'somebody-else', taxi()));
+  await store.dispatch(queueNewTransaction(trip.id, 'somebody-else', taxi()));
   await replay();
   expect(asked()).toEqual([]);
   expect(queue()).toHaveLength(1);
@@ -233,14 +243,14 @@ test('what an interrupted replay left in the queue is sent after a restart', asy
     return store;
   };
   const store = await open();
-  store.dispatch(queueNewTransaction(trip.id, ana.id, taxi(), picture));
+  await store.dispatch(queueNewTransaction(trip.id, ana.id, taxi(), picture));
   server.faults.push({ method: 'PATCH', drop: 'request' });
   await store.dispatch(processListQueueItems(trip.id, ana.id));
-  await store.persistor?.flush();
+  await store.dispatch(processListQueuePictures(trip.id, ana.id));
 
   const restarted = await open();
   await restarted.dispatch(processListQueueItems(trip.id, ana.id));
-  await restarted.persistor?.flush();
+  await restarted.dispatch(processListQueuePictures(trip.id, ana.id));
   expect(items()).toEqual(['Dinner', 'Taxi']);
   expect(server.pictures.size).toBe(1);
 });
@@ -271,8 +281,8 @@ describe('after a fetch', () => {
     ],
   ])('%s', async (_, containers, image, left) => {
     const { store, create } = await start();
-    create(taxi(), image);
-    store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
+    await create(taxi(), image);
+    await store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
     const queue = Object.entries(store.getState().listQueue);
     expect(queue.flatMap(([list, entries]) => entries.map(() => list))).toEqual(left);
   });
@@ -283,18 +293,18 @@ describe('after a fetch', () => {
     ['is discarded when its transaction was settled', fetched({ settle_id: 'settle' }), 0],
   ])('a queued edit %s', async (_, containers, left) => {
     const { store, change, queue } = await start();
-    change(taxi());
-    store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
+    await change(taxi());
+    await store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
     expect(queue()).toHaveLength(left);
   });
 });
 
 test('two transactions queued in the same millisecond get different queue ids', async () => {
   const { create, queue } = await start();
-  jest.useFakeTimers();
-  create(taxi());
-  create({ ...shared('hotel', 'Hotel'), type: 'expense' });
-  jest.useRealTimers();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now());
+  await create(taxi());
+  await create({ ...shared('hotel', 'Hotel'), type: 'expense' });
+  now.mockRestore();
   const [first, second] = queue();
   expect(first?.queue_id).not.toBe(second?.queue_id);
 });
@@ -304,8 +314,8 @@ test('a TypeError during the replay is reported, and the other entries are still
   const reported = watchCrashReports();
   const bug = new TypeError('expense is undefined');
   jest.spyOn(apiClient, 'post').mockRejectedValueOnce(bug);
-  create(taxi());
-  create({ ...shared('hotel', 'Hotel'), type: 'expense' });
+  await create(taxi());
+  await create({ ...shared('hotel', 'Hotel'), type: 'expense' });
   await replay();
   expect(reported()).toEqual([bug]);
   expect(queue()).toMatchObject([{ payload: { expense: { name: 'Taxi' } } }]);

@@ -1,13 +1,15 @@
+import { unconditional } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { localImage } from '@/state/transactions/queueContainers';
 import {
   type ExpenseQueueListItemRequest,
+  hasOnlyImageLeft,
   type IncomeQueueListItemRequest,
   isExpenseQueueListItemRequest,
   isIncomeQueueListItemRequest,
   isListPaymentQueueListItemRequest,
+  isListQueueEdit,
   isQueueExpenseListItemEdit,
   isQueueIncomeListItemEdit,
   type ListPaymentQueueListItemRequest,
@@ -19,12 +21,14 @@ import {
   type QueueExpenseListItemEdit,
   type QueueIncomeListItemEdit,
   type QueueListItemRequest,
+  QueueListItemState,
   type QueueListPaymentListItemEdit,
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { updateExchangeRateForQueuePayload } from '../exchangeRates';
 import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
-import { sendListQueueEntry } from './sendListQueueEntry';
+import { sendDeletion, sendPicture } from './sendLeftovers';
+import { removeIfUnchanged, sendListQueueEntry } from './sendListQueueEntry';
 
 const create =
   <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
@@ -40,26 +44,17 @@ const create =
     await dispatch(sendListQueueEntry(entry, () => post(item)));
   };
 
-type UploadImage = (id: string, filename: string, mime: string, path: string) => Promise<unknown>;
-
+/** A recovered edit is given up if the item was changed after it was made. */
 const update =
   (
     edit: ListQueueEdit,
+    fetchItem: () => Promise<ListItemContainer>,
     save: () => Promise<ListItemContainer | undefined>,
-    uploadImage: UploadImage,
   ): AppThunk =>
-  (dispatch, getState) => {
-    const { id, list_id, type, imageToUpload, onlyImageLeft } = edit.payload;
-    if (!imageToUpload || !onlyImageLeft) return dispatch(sendListQueueEntry(edit, save));
-
-    const { filename = '', mime, path } = imageToUpload;
-    return dispatch(
-      sendListQueueEntry(edit, async () => {
-        await uploadImage(id, filename, mime, path);
-        const stored = getState().listItems.data[list_id]?.unsettled[id];
-        return stored && { ...stored, [type]: { ...getListItem(stored), image: localImage(path) } };
-      }),
-    );
+  async (dispatch, _getState, { queue }) => {
+    const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
+    if (changedAt < Math.floor(edit.created / 1000)) await dispatch(sendListQueueEntry(edit, save));
+    else await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 
 export const processListQueueExpense =
@@ -93,42 +88,45 @@ export const processListQueueListPayment =
 
 export const processListQueueExpenseEdit =
   (edit: QueueExpenseListItemEdit): AppThunk =>
-  (dispatch, _getState, { putListExpenseApi, patchListExpenseImageApi }) =>
+  (dispatch, _getState, { getExpenseApi, putListExpenseApi }) =>
     dispatch(
       update(
         edit,
+        () => getExpenseApi(edit.payload.id),
         () => putListExpenseApi(edit.payload.id, { expense: toExpenseUpdate(edit.payload) }),
-        patchListExpenseImageApi,
       ),
     );
 
 export const processListQueueIncomeEdit =
   (edit: QueueIncomeListItemEdit): AppThunk =>
-  (dispatch, _getState, { putListIncomeApi, patchListIncomeImageApi }) =>
+  (dispatch, _getState, { getIncomeApi, putListIncomeApi }) =>
     dispatch(
       update(
         edit,
+        () => getIncomeApi(edit.payload.id),
         () => putListIncomeApi(edit.payload.id, { income: toIncomeUpdate(edit.payload) }),
-        patchListIncomeImageApi,
       ),
     );
 
 export const processListQueueListPaymentEdit =
   (edit: QueueListPaymentListItemEdit): AppThunk =>
-  (dispatch, _getState, { updateListPaymentListItemContainerApi, patchListListPaymentImageApi }) =>
+  (dispatch, _getState, calls) =>
     dispatch(
       update(
         edit,
+        () => calls.getListPaymentListItemContainerApi(edit.payload.id, unconditional),
         () =>
-          updateListPaymentListItemContainerApi(edit.payload.id, {
+          calls.updateListPaymentListItemContainerApi(edit.payload.id, {
             list_payment: toListPaymentUpdate(edit.payload),
           }),
-        patchListListPaymentImageApi,
       ),
     );
 
 /** Sends a queue entry of any type. */
 export function replayListQueueEntry(entry: ListQueueEntry): AppThunk {
+  if (hasOnlyImageLeft(entry)) return sendPicture(entry);
+  if (entry.status === QueueListItemState.Deleted && !isListQueueEdit(entry))
+    return sendDeletion(entry);
   if (isExpenseQueueListItemRequest(entry)) return processListQueueExpense(entry);
   if (isIncomeQueueListItemRequest(entry)) return processListQueueIncome(entry);
   if (isListPaymentQueueListItemRequest(entry)) return processListQueueListPayment(entry);

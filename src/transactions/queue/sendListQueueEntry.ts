@@ -6,6 +6,8 @@ import {
   deleteListQueueItem,
   findListQueueItem,
   keepListQueueItemAsEdit,
+  type ListQueue,
+  markListQueueItemSent,
   updateListQueueItemStatus,
 } from '@/state/transactions/listQueue';
 import {
@@ -21,59 +23,71 @@ import { toEditPayload } from '../requestAttributes';
  */
 export const wasRewritten = ({ queue_id, created }: ListQueueEntry) => queue_id !== String(created);
 
+/** Whether the queue still has this version of the entry: the user may edit or delete it anytime. */
+export function isUnchanged(entries: ListQueue, { queue_id, payload, status }: ListQueueEntry) {
+  const entry = findListQueueItem(entries, queue_id);
+  return entry?.payload === payload && entry.status === status;
+}
+
+function findUndeleted(entries: ListQueue, { queue_id }: ListQueueEntry) {
+  const entry = findListQueueItem(entries, queue_id);
+  return entry?.status === QueueListItemState.Deleted ? undefined : entry;
+}
+
+/** The action that removes an entry, unless the user has changed it since it was sent. */
+export const removeIfUnchanged = (entries: ListQueue, sent: ListQueueEntry) =>
+  isUnchanged(entries, sent) ? deleteListQueueItem(sent) : undefined;
+
 /**
- * Removes a sent entry from the queue. Anything still unsent stays queued as an edit: a change made
- * during the request, or the image.
+ * The action that removes an entry which the server has. Anything still unsent stays queued as an
+ * edit: a change made during the request, or the picture.
  */
-export const finishListQueueEntry =
-  (sent: ListQueueEntry, isThisVersion = true): AppThunk<void> =>
-  (dispatch, getState) => {
-    const entry = findListQueueItem(getState().listQueue, sent.queue_id);
-    if (!entry) return;
-    const payload = isListQueueEdit(entry) ? entry.payload : toEditPayload(entry);
-    const isNewer = entry.payload !== sent.payload || !isThisVersion;
-    const lacksImage = Boolean(payload.imageToUpload) && !payload.onlyImageLeft;
-    if (!isNewer && !lacksImage) {
-      dispatch(deleteListQueueItem(entry));
-      return;
-    }
-    const left = isNewer ? payload : { ...payload, onlyImageLeft: true };
-    dispatch(
-      keepListQueueItemAsEdit({ ...entry, status: QueueListItemState.Pending, payload: left }),
-    );
-  };
+export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVersion = true) {
+  const entry = findUndeleted(entries, sent);
+  // An entry that has become an edit meanwhile is finished already.
+  if (!entry || isListQueueEdit(entry) !== isListQueueEdit(sent)) return undefined;
+  const payload = isListQueueEdit(entry) ? entry.payload : toEditPayload(entry);
+  const isNewer = entry.payload !== sent.payload || !isThisVersion;
+  if (!isNewer && !payload.imageToUpload && !payload.removeImage) return deleteListQueueItem(entry);
+  return keepListQueueItemAsEdit({
+    ...entry,
+    status: QueueListItemState.Pending,
+    payload: isNewer ? payload : { ...payload, onlyImageLeft: true },
+  });
+}
 
-const handleFailure =
-  (sent: ListQueueEntry, error: unknown): AppThunk<void> =>
-  (dispatch, getState) => {
-    // A 403 is permanent, for example because the item has been settled, so discard the edit.
-    if (error instanceof UnauthorizedError && isListQueueEdit(sent)) {
-      dispatch(deleteListQueueItem(sent));
-    }
-    // Only a 4xx with a message needs the user's action; other errors are retried in the next
-    // replay.
-    if (!(error instanceof ZelvantoError) || error.status >= 500) return;
-    if (error.errors.id && !isListQueueEdit(sent)) {
-      // Duplicate id: an earlier attempt created the item, but its response was lost.
-      dispatch(finishListQueueEntry(sent, !wasRewritten(sent)));
-      return;
-    }
-    const entry = findListQueueItem(getState().listQueue, sent.queue_id);
-    if (entry?.payload === sent.payload) {
-      dispatch(updateListQueueItemStatus({ ...entry, status: QueueListItemState.Error }));
-    }
-  };
+function afterFailure(entries: ListQueue, sent: ListQueueEntry, error: unknown) {
+  // A 403 is permanent, for example because the item has been settled, so discard the edit.
+  if (error instanceof UnauthorizedError && isListQueueEdit(sent)) return deleteListQueueItem(sent);
+  // Only a 4xx with a message needs the user's action; other errors are retried in the next replay.
+  if (!(error instanceof ZelvantoError) || error.status >= 500) return undefined;
+  // Duplicate id: an earlier attempt created the item, but its response was lost.
+  if (error.errors.id && !isListQueueEdit(sent)) {
+    return finishEntry(entries, sent, !wasRewritten(sent));
+  }
+  if (!isUnchanged(entries, sent)) return undefined;
+  return updateListQueueItemStatus({ ...sent, status: QueueListItemState.Error });
+}
 
-/** Sends one request for an entry and updates the queue with the result. Never rejects. */
+/** Sends an entry, unless it has just been changed, and updates the queue with the result. */
 export const sendListQueueEntry =
   (entry: ListQueueEntry, request: () => Promise<ListItemContainer | undefined>): AppThunk =>
-  async (dispatch) => {
+  async (dispatch, getState, { queue }) => {
+    // Marked before the request: from here on, deleting the entry must reach the server too.
+    await queue.record((entries) =>
+      isUnchanged(entries, entry) && !isListQueueEdit(entry)
+        ? markListQueueItemSent(entry)
+        : undefined,
+    );
+    if (!isUnchanged(getState().listQueue, entry)) return;
     try {
       const container = await request();
-      dispatch(finishListQueueEntry(entry));
-      if (container) dispatch(upsertListItem(container));
+      if (container && findUndeleted(getState().listQueue, entry)) {
+        dispatch(upsertListItem(container));
+      }
+      await queue.record((entries) => finishEntry(entries, entry));
     } catch (error) {
       reportUnexpected(error);
-      dispatch(handleFailure(entry, error));
+      await queue.record((entries) => afterFailure(entries, entry, error));
     }
   };
