@@ -1,5 +1,5 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
-import { UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
 import { resetStoreThunk } from '@/state/logout';
 import { deleteList } from '@/state/slices/lists';
@@ -149,7 +149,7 @@ test('a response that arrives after a sign-out is not stored', async () => {
   const { store, load, shown } = await start();
   const late = load();
   store.dispatch(resetStoreThunk());
-  await late;
+  await expect(late).rejects.toThrow(SignedOutError);
   expect(shown()).toEqual([]);
 });
 

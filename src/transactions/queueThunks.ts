@@ -148,9 +148,8 @@ export const deleteTransactionThunk =
       const entry = findEntry(entries, list_id, userId, id);
       if (!entry || isListQueueEdit(entry) || entry.status === QueueListItemState.Deleted) return;
       wasOnlyQueued = true;
-      return entry.wasSent
-        ? updateListQueueItemStatus({ ...entry, status: QueueListItemState.Deleted })
-        : deleteListQueueItem(entry);
+      // The server may have it from a request whose response was lost or is still to come.
+      return updateListQueueItemStatus({ ...entry, status: QueueListItemState.Deleted });
     });
     if (wasOnlyQueued) return container;
 

@@ -1,5 +1,5 @@
 import { makeList, makeUser } from '@server/store/records';
-import { ApiError, NotModifiedError } from '@/api/errors';
+import { ApiError, NotModifiedError, SignedOutError } from '@/api/errors';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { resetStoreThunk } from '../logout';

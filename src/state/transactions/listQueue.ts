@@ -102,10 +102,6 @@ const listQueue = createSlice({
       const entry = findListQueueItem(state, payload.queue_id);
       if (entry) entry.status = payload.status;
     },
-    markListQueueItemSent(state, { payload }: PayloadAction<{ queue_id: string }>) {
-      const entry = findListQueueItem(state, payload.queue_id);
-      if (entry) entry.wasSent = true;
-    },
     replaceListQueue(_state, { payload }: PayloadAction<ListQueueEntry[]>) {
       const entries = [...payload].sort((a, b) => Number(a.queue_id) - Number(b.queue_id));
       const edits = entries.filter(isListQueueEdit);
@@ -134,6 +130,5 @@ export const {
   keepListQueueItemAsEdit,
   deleteListQueueItem,
   updateListQueueItemStatus,
-  markListQueueItemSent,
   replaceListQueue,
 } = listQueue.actions;

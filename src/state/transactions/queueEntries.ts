@@ -28,8 +28,6 @@ export type ListQueueItem<Payload = unknown> = {
   status: QueueListItemState;
   /** When it was queued or last updated, in milliseconds. */
   created: number;
-  /** A new transaction was posted at least once, so the server may have it. */
-  wasSent?: boolean;
   /** It was unreadable at some start, so the item may have been changed without knowing of it. */
   isRecovered?: boolean;
   payload: Payload;

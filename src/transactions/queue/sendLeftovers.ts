@@ -58,7 +58,7 @@ export const sendPicture =
     await calls.queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 
-/** Deletes a new transaction that the user deleted after it was posted. A 404: it never arrived. */
+/** Deletes a queued transaction on the server, in case it arrived there. If not, that is a 404. */
 export const sendDeletion =
   (entry: QueueListItemRequest): AppThunk =>
   async (dispatch, _getState, { queue }) => {

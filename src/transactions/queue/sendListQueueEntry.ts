@@ -7,7 +7,6 @@ import {
   findListQueueItem,
   keepListQueueItemAsEdit,
   type ListQueue,
-  markListQueueItemSent,
   updateListQueueItemStatus,
 } from '@/state/transactions/listQueue';
 import {
@@ -73,12 +72,8 @@ function afterFailure(entries: ListQueue, sent: ListQueueEntry, error: unknown) 
 export const sendListQueueEntry =
   (entry: ListQueueEntry, request: () => Promise<ListItemContainer | undefined>): AppThunk =>
   async (dispatch, getState, { queue }) => {
-    // Marked before the request: from here on, deleting the entry must reach the server too.
-    await queue.record((entries) =>
-      isUnchanged(entries, entry) && !isListQueueEdit(entry)
-        ? markListQueueItemSent(entry)
-        : undefined,
-    );
+    // Fetching the exchange rates may have taken a while.
+    await queue.refresh();
     if (!isUnchanged(getState().listQueue, entry)) return;
     try {
       const container = await request();
