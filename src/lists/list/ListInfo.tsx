@@ -29,7 +29,7 @@ export function ListInfo({ list }: { list: List }) {
     return {
       opacity,
       // Invisible buttons must not be focusable in a browser.
-      visibility: opacity === 0 ? 'hidden' : 'visible',
+      visibility: opacity === 0 ? 'hidden' : 'inherit',
       transform: [
         { translateY: interpolate(y, [0, 250], [0, 120]) },
         { scale: interpolate(y, [0, 250], [1, 0.2]) },

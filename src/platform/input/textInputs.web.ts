@@ -7,10 +7,10 @@ type TextInputPosition = {
 export type WatchFocusedInput = (listener: (position: TextInputPosition) => void) => () => void;
 export type MoveFocus = (direction: 'next' | 'prev') => void;
 
-/** The inputs of the top screen. Screens below it are hidden, so they have no `offsetParent`. */
+/** The inputs of the top screen. Screens below it are hidden. */
 const visibleInputs = () =>
   [...document.querySelectorAll<HTMLElement>('input, textarea')].filter(
-    (input) => input.offsetParent,
+    (input) => input.offsetParent && getComputedStyle(input).visibility === 'visible',
   );
 
 const placeOfFocus = (inputs: HTMLElement[]) =>

@@ -25,7 +25,7 @@ export function Header({ layout, route, options, backgroundColor, translationY }
     return {
       opacity,
       pointerEvents: isHidden ? 'none' : 'auto',
-      visibility: isHidden ? 'hidden' : 'visible',
+      visibility: isHidden ? 'hidden' : 'inherit',
     };
   });
   return (
