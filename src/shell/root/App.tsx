@@ -1,5 +1,6 @@
 // Metro runs a module at its first use (inline requires). These have to run at launch.
 import '@/platform/input/doubleClick';
+import '@/platform/views/animatedEvents';
 import '@/platform/input/spaceKey';
 import '@/platform/input/useBackButton';
 import '@/platform/lifecycle/splash';

@@ -1,0 +1,2 @@
+// No-op on phones, which have the native driver.
+export {};
