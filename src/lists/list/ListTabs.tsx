@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useSwipeEnd } from '@/platform/views/useSwipeEnd';
 import { ComingSoonScreen } from '@/shell/routing/ComingSoonScreen';
 import type { TabItems } from '@/shell/routing/routes';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -49,6 +50,7 @@ export function ListTabs({ list, member }: { list: List; member: ListMember }) {
 }
 
 function TabPage({ children }: { children: ReactNode }) {
+  useSwipeEnd();
   // The pager hides the other tabs from screen readers. `inert` also keeps the Tab key out of them.
   return (
     <View role="tabpanel" style={styles.page} {...{ inert: !useIsFocused() }}>

@@ -1,9 +1,10 @@
 import type { MaterialTopTabBarProps } from '@react-navigation/material-top-tabs';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { TabItems } from '@/shell/routing/routes';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
@@ -30,6 +31,7 @@ export function TabBarList({
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateY: -Math.min(translationY.get(), LIST_HEADER_SIZE) }],
   }));
+  const row = useRowScroll(state.index, state.routes.length);
   const hasOpenCommitments = member.commitments_to_pay + member.commitments_to_receive > 0;
 
   return (
@@ -38,6 +40,7 @@ export function TabBarList({
     >
       <ListInfo list={list} />
       <ScrollView
+        ref={row}
         horizontal
         showsHorizontalScrollIndicator={false}
         alwaysBounceHorizontal={false}
@@ -73,6 +76,19 @@ export function TabBarList({
       </ScrollView>
     </Animated.View>
   );
+}
+
+/** Brings the first or last tab into view when it is selected and the labels don't all fit. */
+function useRowScroll(index: number, count: number) {
+  const row = useRef<ScrollView>(null);
+  const isRightToLeft = useIsRightToLeft();
+  useEffect(() => {
+    // The platforms disagree about scroll offsets in RTL layouts, and the Arabic labels are short.
+    if (isRightToLeft) return;
+    if (index === 0) row.current?.scrollTo({ x: 0 });
+    if (index === count - 1) row.current?.scrollToEnd();
+  }, [index, count, isRightToLeft]);
+  return row;
 }
 
 const styles = StyleSheet.create({
