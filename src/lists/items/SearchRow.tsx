@@ -11,19 +11,20 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function SearchRow(params: AppParams['ListSearch']) {
   const navigation = useAppNavigation();
   const { t } = useTranslation();
-  const { normal } = useTheme().colors.search;
-  const box = [styles.box, { backgroundColor: normal.background }];
+  const { list, label } = useTheme().colors;
+  const { foreground } = label.secondary;
+  const box = [styles.box, { backgroundColor: list.item.normal.background }];
 
   return (
     <PressableOpacity onPress={() => navigation.navigate('ListSearch', params)} style={styles.row}>
       <View style={[box, styles.field]}>
-        <Icon name="search" size={18} color={normal.foreground} />
-        <Text color={normal} numberOfLines={1} style={styles.field}>
+        <Icon name="search" size={18} color={foreground} />
+        <Text color="secondary" numberOfLines={1} style={styles.field}>
           {t('search.input.placeholder')}
         </Text>
       </View>
       <View style={box}>
-        <Icon name="filter" size={18} color={normal.foreground} />
+        <Icon name="filter" size={18} color={foreground} />
       </View>
     </PressableOpacity>
   );
@@ -37,7 +38,7 @@ const styles = StyleSheet.create({
     gap: 8,
     minHeight: 40,
     paddingHorizontal: 11,
-    borderRadius: 10,
+    borderRadius: 12,
   },
   field: { flex: 1 },
 });
