@@ -1,4 +1,3 @@
-import { ListItemSortType } from '@/api/entities/enumerations';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import { upsertLists } from '@/state/slices/lists';
@@ -71,9 +70,8 @@ async function measureWrite(what: string, { items, list }: HeavyUser[number]): P
 
 async function measureSections({ items, list }: HeavyUser[number]): Promise<Row[]> {
   const { getState } = await start();
-  const sorters = [ListItemSortType.PayedOn, ListItemSortType.CreatedAt];
   const rows = (state: RootState) =>
-    getListItemContainersSelector(state, list.list.id, false, undefined, sorters, 'desc', 'me');
+    getListItemContainersSelector(state, list.list.id, false, 'me');
   /** The same content in new objects, which bypasses the selector's memoization. */
   const changed = (): RootState => {
     const state = getState();

@@ -12,7 +12,7 @@ export function useGetListItemSections(listId: string, isSettled: boolean) {
   const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.user.id);
   const sections = useAppSelector((state) =>
-    getListItemContainersSelector(state, listId, isSettled, undefined, SORTERS, 'desc', userId),
+    getListItemContainersSelector(state, listId, isSettled, userId),
   );
   const fetch = (page: number, reset: boolean) =>
     dispatch(

@@ -20,7 +20,7 @@ export function ListItemListCellHeader1(settlement: { date: string; dailyNumber:
 }
 
 /** The heading of a day, which is the top of that day's card. */
-export function ListItemListCellHeader2({ date, isSticky }: { date: Date; isSticky: boolean }) {
+export function ListItemListCellHeader2({ date, isSticky }: { date: string; isSticky: boolean }) {
   const { formatDateToAgo } = useFormat();
   const { container, list } = useTheme().colors;
   return (

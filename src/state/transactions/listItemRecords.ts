@@ -1,5 +1,3 @@
-import { weakMapMemoize } from '@reduxjs/toolkit';
-import { shortIsoStringToDate } from '@/api/dates';
 import type {
   ExpenseListItemContainer,
   IncomeListItemContainer,
@@ -26,7 +24,6 @@ type QueueFields = {
 };
 
 export type ListItemWithSettle = ListItem & { settle_id: string; settle: SettleSummaryContainer };
-export type ListItemDates = { paidAt: Date; createdAt: Date; updatedAt: Date };
 
 const field = (value: unknown, name: string): unknown =>
   (value as Record<string, unknown> | null | undefined)?.[name];
@@ -93,19 +90,6 @@ export function getListItemType(container: ListItemContainer): GenericListTransa
     : GenericListTransactionType.Income;
 }
 
-// Memoized, because lists repeatedly sort and group thousands of items by these dates.
-const datesOf = weakMapMemoize(
-  (item: ListItem): ListItemDates => ({
-    paidAt: shortIsoStringToDate('received_on' in item ? item.received_on : item.payed_on),
-    createdAt: new Date(item.created_at * 1000),
-    updatedAt: new Date(item.updated_at * 1000),
-  }),
-);
-
-/** The transaction date at local midnight, and the server's timestamps. */
-export function getListItemDates(container: ListItemContainer): ListItemDates;
-export function getListItemDates(value: unknown): ListItemDates | undefined;
-export function getListItemDates(value: unknown) {
-  const item = getListItem(value);
-  return item && datesOf(item);
-}
+/** The calendar day of the transaction, like "2024-05-03". Such texts sort as their days do. */
+export const getListItemDay = (item: ListItem) =>
+  ('received_on' in item ? item.received_on : item.payed_on).slice(0, 10);

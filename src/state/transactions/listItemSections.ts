@@ -1,6 +1,5 @@
-import { isSameDay } from 'date-fns/isSameDay';
-import type { ListItem, ListItemContainer } from '@/api/records/listItems';
-import { isListItemWithSettle, type ListItemDates } from './listItemRecords';
+import type { ListItemContainer } from '@/api/records/listItems';
+import { getListItem, getListItemDay, isListItemWithSettle } from './listItemRecords';
 
 export const ListItemSectionType = {
   /** A settlement. */
@@ -15,7 +14,7 @@ type ListItemSectionRow =
       type: typeof ListItemSectionType.Heading1;
       section: { date: string; dailyNumber: number };
     }
-  | { type: typeof ListItemSectionType.Heading2; section: { date: Date } }
+  | { type: typeof ListItemSectionType.Heading2; section: { date: string } }
   | { type: typeof ListItemSectionType.Container; container: ListItemContainer };
 
 export type ListItemSections = {
@@ -28,21 +27,15 @@ export type ListItemSections = {
 
 /** Inserts a heading before each settlement and each day. The items must be sorted already. */
 export function transformListItemContainersToListItemSections(
-  containers: (ListItemContainer | undefined)[],
-  getItem: (container: ListItemContainer) => ListItem,
-  getDates: (container: ListItemContainer) => ListItemDates,
+  containers: ListItemContainer[],
 ): ListItemSections {
   const items: ListItemSectionRow[] = [];
   const indices1: number[] = [];
   const indices2: number[] = [];
-  let previous: { settleId: string | null; date: Date } | undefined;
+  let previous: { settleId: string | null; date: string } | undefined;
   for (const container of containers) {
-    if (!container) {
-      previous = undefined;
-      continue;
-    }
-    const item = getItem(container);
-    const date = getDates(container).paidAt;
+    const item = getListItem(container);
+    const date = getListItemDay(item);
 
     const startsSettlement = isListItemWithSettle(item) && item.settle_id !== previous?.settleId;
     if (startsSettlement) {
@@ -53,7 +46,7 @@ export function transformListItemContainersToListItemSections(
         section: { date: name?.date ?? '', dailyNumber: name?.daily_number ?? 0 },
       });
     }
-    if (startsSettlement || !previous || !isSameDay(previous.date, date)) {
+    if (startsSettlement || date !== previous?.date) {
       indices2.push(items.length);
       items.push({ type: ListItemSectionType.Heading2, section: { date } });
     }

@@ -1,5 +1,4 @@
-import { euros, makeExpense } from '@server/store/records';
-import { ListItemSortType } from '@/api/entities/enumerations';
+import { euros, makeExpense, makeIncome } from '@server/store/records';
 import type { Expense } from '@/api/records/listItems';
 import { makeStore } from '../store';
 import { getListItem } from './listItemRecords';
@@ -7,8 +6,6 @@ import { ListItemSectionType } from './listItemSections';
 import { getListItemContainersSelector } from './listItemSelectors';
 import { upsertListItem, upsertListItems } from './listItems';
 import { addListQueueEdit, addListQueueExpense } from './listQueue';
-
-const SORTERS = [ListItemSortType.PayedOn, ListItemSortType.CreatedAt];
 
 const item = (id: string, payed_on: string, fields: Partial<Expense> = {}) => ({
   expense: makeExpense({ id, payed_on, list_id: 'trip', ...fields }),
@@ -42,24 +39,17 @@ const request = {
   shares_attributes: [],
 };
 
-function listWith(items: ReturnType<typeof item>[], settled = false) {
+function listWith(items: ReturnType<typeof item>[], settled = false, settleId?: string) {
   const store = makeStore({ persist: false });
   store.dispatch(upsertListItems({ listId: 'trip', listItemContainers: items, settled }));
   const sections = () =>
-    getListItemContainersSelector(
-      store.getState(),
-      'trip',
-      settled,
-      undefined,
-      SORTERS,
-      'desc',
-      'ana',
-    );
+    getListItemContainersSelector(store.getState(), 'trip', settled, 'ana', settleId);
   /** One label per row: the item's id or the heading's text. */
   const rows = () =>
     sections().items.map((row) => {
       if (row.type === ListItemSectionType.Container) return getListItem(row.container).id;
-      if (row.type === ListItemSectionType.Heading2) return `${row.section.date.getDate()} May`;
+      if (row.type === ListItemSectionType.Heading2)
+        return `${Number(row.section.date.slice(-2))} May`;
       return `${row.section.date} #${row.section.dailyNumber}`;
     });
   return { store, sections, rows };
@@ -76,6 +66,13 @@ test('every day has a heading, the latest first', () => {
   expect(sections()).toMatchObject({ indices1: [], indices2: [0, 2] });
 });
 
+test('an income stands under the day on which it was received', () => {
+  const { store, rows } = listWith([item('a', '2024-05-03'), item('b', '2024-05-01')]);
+  const income = makeIncome({ id: 'refund', list_id: 'trip', received_on: '2024-05-02' });
+  store.dispatch(upsertListItem({ income, permissions: {} }));
+  expect(rows()).toEqual(['3 May', 'a', '2 May', 'refund', '1 May', 'b']);
+});
+
 test('every settlement has a heading, followed by the heading of its first day', () => {
   const items = [
     item('a', '2024-05-03', settledIn('second')),
@@ -88,6 +85,7 @@ test('every settlement has a heading, followed by the heading of its first day',
     ...['first #2', '2 May', 'c'],
   ]);
   expect(sections()).toMatchObject({ indices1: [0, 5], indices2: [1, 3, 6] });
+  expect(listWith(items, true, 'first').rows()).toEqual(['first #2', '2 May', 'c']);
 });
 
 test("the user's queued items and edits are merged into the stored items", () => {
@@ -107,6 +105,17 @@ test("the user's queued items and edits are merged into the stored items", () =>
   // The response to the create request was lost, but a later fetch returned the item.
   store.dispatch(upsertListItem(item('taxi', '2024-05-02')));
   expect(rows().filter((row) => row === 'taxi')).toHaveLength(1);
+});
+
+test('the settled items show queued edits, but no queued new items', () => {
+  const { store, rows } = listWith([item('a', '2024-05-01', settledIn('first'))], true);
+  const taxi = { ...request, id: 'taxi', payed_by_id: 'ana', payed_on: '2024-05-02' };
+  const moved = { ...request, list_id: 'trip', member_id: 'ana', date: '2024-05-03' };
+  store.dispatch(addListQueueExpense({ ...entry('1'), payload: { expense: taxi } }));
+  store.dispatch(
+    addListQueueEdit({ ...entry('2'), payload: { ...moved, id: 'a', type: 'expense' } }),
+  );
+  expect(rows()).toEqual(['first #2', '3 May', 'a']);
 });
 
 test('the sections are memoized while the list is unchanged', () => {

@@ -1,10 +1,9 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
-import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { EMPTY_ARRAY } from '../emptyValues';
+import { EMPTY_ARRAY, EMPTY_OBJECT } from '../emptyValues';
 import type { RootState } from '../types';
-import { compareListItemByListItemTypes, getListItemValueBySortType } from './listItemOrder';
-import { getListItem, getListItemDates, isListItemWithSettle } from './listItemRecords';
+import { sortListItems } from './listItemOrder';
+import { getListItem } from './listItemRecords';
 import { transformListItemContainersToListItemSections } from './listItemSections';
 import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';
@@ -35,62 +34,44 @@ const queueOf = weakMapMemoize(
 export const listQueueItemsSelector = (state: RootState, listId: string, userId: string) =>
   queueOf(state.listQueue, listId, userId);
 
-const sorted = weakMapMemoize(
+const sectionsOf = weakMapMemoize(
   (
     items: Record<string, ListItemContainer>,
     ids: string[],
     settleId: string | undefined,
-    sorters: ListItemSortType[],
-    order: SortingFieldSort,
-  ) =>
-    ids
-      .map((id) => items[id] as ListItemContainer)
-      .filter((container) => {
-        const item = getListItem(container);
-        return !settleId || (isListItemWithSettle(item) && item.settle_id === settleId);
-      })
-      .sort(compareListItemByListItemTypes(sorters, order, getListItemValueBySortType)),
+    queueItems: QueueListItemRequest[],
+    edits: ListQueueEdit[],
+  ) => {
+    const stored = ids.map((id) => items[id] as ListItemContainer);
+    const asked = settleId
+      ? stored.filter((one) => getListItem(one).settle_id === settleId)
+      : stored;
+    return transformListItemContainersToListItemSections(
+      sortListItems(getListItemsWithQueue(asked, queueItems, edits)),
+    );
+  },
 );
 
-/** A list's stored settled or unsettled items, optionally of one settlement only. */
-export function getListItemContainersSortedSelector(
-  state: RootState,
-  listId: string,
-  settled: boolean,
-  settleId: string | undefined,
-  sorters: ListItemSortType[],
-  order: SortingFieldSort,
-): ListItemContainer[] {
-  const entry = state.listItems.data[listId];
-  if (!entry) return EMPTY_ARRAY;
-  return settled
-    ? sorted(entry.settled, entry.settled_ids, settleId, sorters, order)
-    : sorted(entry.unsettled, entry.unsettled_ids, settleId, sorters, order);
-}
-
-const sections = weakMapMemoize(
-  (containers: ListItemContainer[], queueItems: QueueListItemRequest[], edits: ListQueueEdit[]) =>
-    transformListItemContainersToListItemSections(
-      getListItemsWithQueue(containers, queueItems, edits, true),
-      getListItem,
-      getListItemDates,
-    ),
-);
-
-/** The rows of a list's screen: stored and queued items under headings, the latest day first. */
+/**
+ * The rows of a list's settled or unsettled items, optionally of one settlement only: stored and
+ * queued items under headings, the latest day first.
+ */
 export function getListItemContainersSelector(
   state: RootState,
   listId: string,
   settled: boolean,
-  settleId: string | undefined,
-  sorters: ListItemSortType[],
-  order: SortingFieldSort,
   userId: string,
+  settleId?: string,
 ) {
+  const entry = state.listItems.data[listId];
+  const side = settled ? 'settled' : 'unsettled';
   const { queueItems, edits } = listQueueItemsSelector(state, listId, userId);
-  return sections(
-    getListItemContainersSortedSelector(state, listId, settled, settleId, sorters, order),
-    queueItems,
+  return sectionsOf(
+    entry?.[side] ?? EMPTY_OBJECT,
+    entry?.[`${side}_ids`] ?? EMPTY_ARRAY,
+    settleId,
+    // An item that the server doesn't have yet can't be settled.
+    settled ? EMPTY_ARRAY : queueItems,
     edits,
   );
 }

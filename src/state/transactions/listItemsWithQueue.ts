@@ -1,6 +1,5 @@
 import type { ListItem, ListItemContainer } from '@/api/records/listItems';
-import { compareListItemDates } from './listItemOrder';
-import { getListItem, getListItemDates, type QueueListItemContainer } from './listItemRecords';
+import { getListItem, type QueueListItemContainer } from './listItemRecords';
 import {
   localImage,
   queueInfo,
@@ -56,12 +55,10 @@ export function transformQueueListItemContainerWithListQueueEdits(
 
 /** A list's stored items with the queued edits applied, followed by the queued new items. */
 export function getListItemsWithQueue(
-  containers: (ListItemContainer | undefined)[],
+  stored: ListItemContainer[],
   queueItems: ListQueueItem[],
   edits: ListQueueEdit[],
-  sort = false,
 ): ListItemContainer[] {
-  const stored = containers.filter((container) => container !== undefined);
   const edited =
     edits.length > 0
       ? stored.map((container) =>
@@ -75,7 +72,5 @@ export function getListItemsWithQueue(
     .map(toQueueListItemContainer)
     .filter((container) => container && !storedIds.has(getListItem(container).id));
 
-  const items = [...edited, ...queued] as ListItemContainer[];
-  if (!sort) return items;
-  return items.sort((a, b) => compareListItemDates(getListItemDates(a), getListItemDates(b)));
+  return [...edited, ...queued] as ListItemContainer[];
 }

@@ -6,7 +6,6 @@ import type {
   ListSearchListPaymentListItemContainer,
 } from '@/api/records/listItems';
 import {
-  getListItemDates,
   isExpenseListItemContainer,
   isIncomeListItemContainer,
   isListItemWithSettle,
@@ -26,7 +25,6 @@ export const isListSearchListPaymentListItemContainer: (
 ) => value is ListSearchListPaymentListItemContainer = isListPaymentListItemContainer;
 
 export const isListSearchListItemWithSettle = isListItemWithSettle;
-export const getListSearchListItemDates = getListItemDates;
 
 export function getListSearchListItem(result: ListSearchListItemContainer): ListItem;
 export function getListSearchListItem(value: unknown): ListItem | undefined;

@@ -1,6 +1,6 @@
 import { euros, splitEqually } from '@server/store/records';
 import type { RecurringTaskAttributes } from '@/api/records/listItems';
-import { getListItemDates } from './listItemRecords';
+import { getListItem } from './listItemRecords';
 import { toQueueListItemContainer } from './queueContainers';
 
 const created = Date.UTC(2024, 4, 3, 12, 0, 0, 250);
@@ -45,5 +45,5 @@ test('a queued expense is converted to the shape of a stored one', () => {
       recurring_task: { ...repeats, id: 'taxi', recurring_start_date: '2024-05-03' },
     },
   });
-  expect(getListItemDates(container)?.createdAt).toEqual(new Date(created));
+  expect(getListItem(container)?.created_at).toBe(created / 1000);
 });
