@@ -1,0 +1,174 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { range } from 'es-toolkit/math';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  splitEqually,
+} from '../server/store/records';
+import { addRecords, field, makePerson, press, signIn } from './people';
+
+/** Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. */
+async function signInWithTrip(page: Page, request: APIRequestContext, dinners: number) {
+  const person = await makePerson(request);
+  const list = makeList({ name: 'Trip' });
+  const members = [makeMemberOf(list, person), makeMember({ list_id: list.id, nickname: 'Ben' })];
+  const memberIds = members.map(({ id }) => id);
+  const expenses = range(1, dinners + 1).map((number) =>
+    makeExpense({
+      list_id: list.id,
+      name: `Dinner ${number}`,
+      payed_by_id: memberIds[0],
+      payed_on: new Date(Date.UTC(2024, 5, -number)).toISOString().slice(0, 10),
+      amount: euros(1000),
+      shares: splitEqually(euros(1000), memberIds),
+    }),
+  );
+  await addRecords(request, { lists: [list], members, expenses });
+  await signIn(page, person);
+  await expect(tripRow(page)).toBeVisible();
+}
+
+const tripRow = (page: Page) => page.getByRole('button', { name: 'Trip My balance' });
+const dinner = (page: Page, number: number) =>
+  page.getByRole('button', { name: `Dinner ${number} Paid by you` });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const topOfTabs = async (page: Page) => (await page.getByRole('tablist').boundingBox())?.y ?? 0;
+
+async function openTrip(page: Page, request: APIRequestContext, dinners: number) {
+  await signInWithTrip(page, request, dinners);
+  await tripRow(page).click();
+  await expect(dinner(page, 1)).toBeVisible();
+}
+
+async function scroll(page: Page, distance: number) {
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, distance);
+}
+
+async function dragSideways(page: Page, from: number, to: number) {
+  await page.mouse.move(from, 380);
+  await page.mouse.down();
+  await page.mouse.move(to, 380, { steps: 8 });
+  await page.mouse.up();
+}
+
+test('the header scrolls away, also over a short list, and stays away in the next tab', async ({
+  page,
+  request,
+}) => {
+  await openTrip(page, request, 1);
+  await expect(dinner(page, 1)).toContainText('€10.00+€5.00');
+  const open = await topOfTabs(page);
+
+  await scroll(page, 60);
+  await expect.poll(() => topOfTabs(page)).toBe(open - 60);
+  await scroll(page, 1000);
+  await expect.poll(() => topOfTabs(page)).toBe(open - 140);
+  await expect(page.getByRole('button', { name: 'Edit Picture' })).toBeHidden();
+
+  await tab(page, 'Balance').click();
+  const settle = page.getByRole('button', { name: 'Settle all balances' });
+  await expect(settle).toBeInViewport({ ratio: 1 });
+  expect((await settle.boundingBox())?.y).toBeLessThan(open - 60);
+
+  // The balance tab brings the header back, and moves the hidden transactions along.
+  await scroll(page, -1000);
+  await expect.poll(() => topOfTabs(page)).toBe(open);
+  await tab(page, 'Transactions').click();
+  expect((await dinner(page, 1).boundingBox())?.y).toBeGreaterThan(open + 48);
+});
+
+test('a swipe changes the tab, and the Tab key stays in the one in front', async ({
+  page,
+  request,
+}) => {
+  const messages: string[] = [];
+  page.on('console', (message) => messages.push(message.text()));
+  await openTrip(page, request, 3);
+  await dragSideways(page, 340, 40);
+  await expect(tab(page, 'Balance')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: 'Ben' })).toContainText('-€15.00');
+  await expect(dinner(page, 1)).toBeHidden();
+
+  await tab(page, 'Settlements').focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Settle all balances' })).toBeFocused();
+
+  await dragSideways(page, 40, 340);
+  await expect(dinner(page, 1)).toBeInViewport({ ratio: 1 });
+
+  // Tabs leave no entries in the browser's history.
+  await tab(page, 'Balance').click();
+  await page.goBack();
+  await expect(tripRow(page)).toBeVisible();
+  expect(messages).toEqual([]);
+});
+
+test('scrolling loads further pages, and the position survives a visit to an item', async ({
+  page,
+  request,
+}) => {
+  await openTrip(page, request, 40);
+  await expect(async () => {
+    await scroll(page, 2000);
+    await expect(dinner(page, 40)).toBeInViewport({ timeout: 500 });
+  }).toPass();
+
+  await dinner(page, 40).click();
+  await expect(tab(page, 'Balance')).toBeHidden();
+  await page.goBack();
+  await expect(dinner(page, 40)).toBeInViewport();
+});
+
+for (const [what, unreachable] of [
+  ['list', '**/api/**'],
+  ['items', '**/list_items?*'],
+] as const) {
+  test(`offline, a retry panel stands for the never loaded ${what}`, async ({ page, request }) => {
+    await signInWithTrip(page, request, 1);
+    await page.route(unreachable, (route) => route.abort());
+    await tripRow(page).click();
+    await expect(page.getByText('We can’t connect.')).toBeVisible();
+    await expect(page.getByText('There are no expenses yet.')).toBeHidden();
+
+    await page.unroute(unreachable);
+    await press(page, 'Tap to retry');
+    await expect(dinner(page, 1)).toBeVisible();
+  });
+}
+
+async function choosePicture(page: Page) {
+  await press(page, 'Edit Picture');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles('src/assets/img/icon.png');
+  await press(page, 'Done');
+}
+
+test('a list gets a picture in its header, then a new name and no picture', async ({
+  page,
+  request,
+}) => {
+  await openTrip(page, request, 1);
+  await choosePicture(page);
+  const picture = page.getByRole('button', { name: 'Trip', exact: true }).locator('img');
+  await expect(picture.last()).toHaveAttribute('src', /pictures/);
+
+  await press(page, 'List info');
+  await press(page, 'Edit');
+  const save = page.getByRole('button', { name: 'Save' });
+  await expect(save).toBeDisabled();
+  await press(page, 'Edit Picture');
+  await press(page, 'Delete photo');
+  await expect(save).toBeEnabled();
+  await field(page, 'List name').fill('Lisbon');
+  await save.click();
+
+  await expect(save).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Lisbon' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Edit Picture' })).toBeVisible();
+});

@@ -1,0 +1,99 @@
+import { makeList } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { selectList, upsertList } from '@/state/slices/lists';
+import { lastAlert } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const image = { image: { original: 'o', large: 'l', medium: 'm', small: 's' } };
+const list = makeList({ name: 'Trip', image });
+const path = `/api/lists/${list.id}`;
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const nameField = () => screen.getByLabelText('List name');
+
+async function openEditor() {
+  const app = await openApp({ lists: [list] });
+  await screen.findByText('Trip');
+  navigationRef.navigate('EditList', { listId: list.id });
+  await screen.findByLabelText('List name');
+  const stored = () => selectList(app.store.getState(), list.id)?.list;
+  return { ...app, stored };
+}
+
+test('a refresh sets the name only while nobody has changed it', async () => {
+  const { store } = await openEditor();
+  const refresh = (name: string) =>
+    store.dispatch(upsertList({ container: { list: { ...list, name }, permissions: {} } }));
+
+  refresh('Holiday');
+  await screen.findByDisplayValue('Holiday');
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+
+  fireEvent.changeText(nameField(), 'Lisb');
+  refresh('Journey');
+  await screen.findByText('Journey', { includeHiddenElements: true });
+  expect(nameField()).toHaveDisplayValue('Lisb');
+});
+
+test('a name that is too long is not sent, and a failed save keeps what was typed', async () => {
+  const { server, stored } = await openEditor();
+  fireEvent.changeText(nameField(), 'x'.repeat(31));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled());
+  await press('Save');
+  await screen.findByText('List name should not contain more than 30 characters.');
+
+  server.faults.push({ method: 'PATCH', path, status: 503 });
+  fireEvent.changeText(nameField(), 'Lisbon');
+  await press('Save');
+  await waitFor(() => expect(lastAlert()?.message).toBe("Can't establish connection."));
+
+  await press('Save');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('EditList'));
+  expect(stored()?.name).toBe('Lisbon');
+});
+
+test('after a failed upload the stored picture stays, with a toast', async () => {
+  const { server, stored } = await openEditor();
+  server.faults.push({ method: 'PATCH', path, status: 500 });
+  await press('Edit Picture');
+  await press('Choose from library');
+  await press('Done');
+  await screen.findByText('Something went wrong');
+  expect(server.faults).toEqual([]);
+  expect(stored()?.image).toEqual(image);
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+});
+
+test('a removal that the server refuses keeps the picture', async () => {
+  const { server, stored } = await openEditor();
+  server.faults.push({ method: 'DELETE', path, status: 500 });
+  await press('Edit Picture');
+  await press('Delete photo');
+  await screen.findByText('Something went wrong');
+  expect(stored()?.image).toEqual(image);
+});
+
+test('a 404 counts as a removal', async () => {
+  const { server, stored } = await openEditor();
+  server.faults.push({ method: 'DELETE', path, status: 404 });
+  // Keeps the screen's own refresh from bringing the picture back, which this server still has.
+  server.faults.push({ method: 'GET', path, status: 503, times: 9 });
+  await press('Edit Picture');
+  await press('Delete photo');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled());
+  expect(stored()?.image.image?.small).toBeNull();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('EditList');
+});
+
+test('the currency that was chosen last is saved', async () => {
+  const { server } = await openApp({ lists: [list] });
+  navigationRef.navigate('ListInfo', { id: list.id });
+  navigationRef.navigate('EditListCurrency', { id: list.id, currentCurrency: 'EUR' });
+  expect(await screen.findByRole('button', { name: 'Save' })).toBeDisabled();
+  fireEvent.press(await screen.findByText(/GBP/));
+  fireEvent.press(screen.getByText(/USD/));
+  await press('Save');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('ListInfo'));
+  expect(server.lists.get(list.id)?.currency).toBe('USD');
+});
