@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import { useToday } from '@/state/useToday';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
@@ -22,13 +23,14 @@ export function ListItemListCellHeader1(settlement: { date: string; dailyNumber:
 /** The heading of a day, which is the top of that day's card. */
 export function ListItemListCellHeader2({ date, isSticky }: { date: string; isSticky: boolean }) {
   const { formatDateToAgo } = useFormat();
+  const today = useToday();
   const { container, list } = useTheme().colors;
   return (
     // The page's background hides the cells that scroll behind the sticky copy's round corners.
     <View aria-hidden={isSticky} style={{ backgroundColor: container.primary.background }}>
       <View style={[styles.day, { backgroundColor: list.item.normal.background }]}>
         <Text size={12} color={list.section} role="heading">
-          {formatDateToAgo(date)}
+          {formatDateToAgo(date, today)}
         </Text>
       </View>
     </View>

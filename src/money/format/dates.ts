@@ -58,10 +58,10 @@ export function dateFormats(locale: string, t: Translate) {
       return days === 2 ? t('general.in_days', { days }) : undefined;
     },
 
-    /** A day as shown in the section headers of lists. */
-    formatDateToAgo(time: Time) {
+    /** A day as shown in the section headers of lists. Pass `useToday()` to follow midnight. */
+    formatDateToAgo(time: Time, today: Time = new Date()) {
       const date = parseDate(time);
-      const days = differenceInCalendarDays(date, new Date());
+      const days = differenceInCalendarDays(date, parseDate(today));
       if (days === 0) return t('general.today');
       if (days === -1) return t('general.yesterday');
       return write(date, {
