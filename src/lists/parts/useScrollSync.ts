@@ -1,12 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
-import type { ScrollView } from 'react-native';
-import {
-  scrollTo,
-  useAnimatedReaction,
-  useAnimatedRef,
-  useScrollOffset,
-} from 'react-native-reanimated';
+import { scrollTo, useAnimatedReaction } from 'react-native-reanimated';
+import { useScrollTracking } from '@/ui/useScrollTracking';
 import { useListTab } from './ListTabContext';
 import { LIST_HEADER_SIZE } from './listLayout';
 
@@ -17,8 +12,7 @@ import { LIST_HEADER_SIZE } from './listLayout';
 export function useScrollSync() {
   const { translationY } = useListTab();
   const isFocused = useIsFocused();
-  const ref = useAnimatedRef<ScrollView>();
-  const offset = useScrollOffset(ref);
+  const { ref, offset } = useScrollTracking();
   const hasContent = useRef(false);
 
   useAnimatedReaction(

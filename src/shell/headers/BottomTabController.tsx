@@ -1,17 +1,15 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, {
   type AnimatedRef,
   type SharedValue,
-  useAnimatedRef,
   useAnimatedStyle,
   useDerivedValue,
-  useScrollOffset,
-  useSharedValue,
 } from 'react-native-reanimated';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useScrollTracking } from '@/ui/useScrollTracking';
 import { Header } from './Header';
 
 export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
@@ -53,18 +51,7 @@ export function BottomTabController({
   const size = BOTTOM_TAB_HEADER_LARGE_SIZE + extraHeaderComponentHeight;
   const top = HAS_CONTENT_INSETS ? -size : 0;
 
-  const ref = useAnimatedRef<Animated.ScrollView>();
-  // The screen may not mount a scroll view until its rows have loaded.
-  const [canScroll, setCanScroll] = useState(false);
-  useEffect(
-    () =>
-      ref.observe((tag) => {
-        setCanScroll(tag !== null);
-        return undefined;
-      }),
-    [ref],
-  );
-  const offset = useScrollOffset(canScroll ? ref : null, useSharedValue(top));
+  const { ref, offset } = useScrollTracking(top);
   const y = useDerivedValue(() => offset.get() - top);
   const scrollAway = useAnimatedStyle(() => ({
     transform: [{ translateY: -Math.min(Math.max(y.get(), 0), size) }],
