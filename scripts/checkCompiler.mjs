@@ -1,17 +1,15 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import path from 'node:path';
+import { readFileSync } from 'node:fs';
 import babel from '@babel/core';
+import { filesToCheck, releaseBuild } from './shippedCode.mjs';
 
 // The React Compiler leaves a function that it can't handle as it is, and a build doesn't say so.
 // Such a function makes new objects and callbacks in every render, which restarts effects and
 // re-renders its children. This script lists them, for src or for the files it is given.
 
-const NOT_SHIPPED = /\.test\.|\.d\.ts$|__mocks__|^src[\\/]testing[\\/]/;
 const HOOK_NAME = /^use[A-Z0-9]/;
 
-const files = process.argv.length > 2 ? process.argv.slice(2) : shippedFiles();
 const compilers = { ios: compilerOfBuild('ios'), web: compilerOfBuild('web') };
-const problems = [...new Set(files.flatMap(findProblems))];
+const problems = [...new Set(filesToCheck().flatMap(findProblems))];
 
 if (problems.length > 0) {
   console.error(problems.join('\n'));
@@ -21,26 +19,9 @@ if (problems.length > 0) {
   process.exitCode = 1;
 }
 
-function shippedFiles() {
-  return readdirSync('src', { recursive: true })
-    .map((file) => path.join('src', file))
-    .filter((file) => /\.tsx?$/.test(file) && !NOT_SHIPPED.test(file))
-    .sort();
-}
-
 /** The compiler and its options, as babel.config.js gives them to a release build. */
 function compilerOfBuild(platform) {
-  const { plugins } = babel.loadOptions({
-    filename: 'src/any.tsx',
-    envName: 'production',
-    caller: {
-      name: 'metro',
-      bundler: 'metro',
-      platform,
-      isDev: false,
-      supportsReactCompiler: true,
-    },
-  });
+  const { plugins } = babel.loadOptions({ filename: 'src/any.tsx', ...releaseBuild(platform) });
   const compiler = plugins.find(({ key }) => key === 'react-forget');
   if (!compiler) throw new Error(`The build for ${platform} doesn't run the React Compiler.`);
   return compiler;

@@ -1,22 +1,6 @@
-import { spawnSync } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import path from 'node:path';
+import { runCheck } from '@/testing/runCheck';
 
-function check(sources: Record<string, string>) {
-  const folder = mkdtempSync(path.join(tmpdir(), 'compiler-'));
-  const files = Object.entries(sources).map(([name, source]) => {
-    const file = path.join(folder, name);
-    writeFileSync(file, source);
-    return file;
-  });
-  const { status, stderr } = spawnSync(process.execPath, ['scripts/checkCompiler.mjs', ...files], {
-    encoding: 'utf8',
-  });
-  rmSync(folder, { recursive: true });
-  const problems = stderr.split('\n').filter((line) => line.startsWith(folder));
-  return { status, problems: problems.map((line) => line.slice(folder.length + 1)) };
-}
+const check = (sources: Record<string, string>) => runCheck('scripts/checkCompiler.mjs', sources);
 
 test('every kind of skip is reported with file, line, function and reason', () => {
   const { status, problems } = check({

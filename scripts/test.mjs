@@ -11,6 +11,7 @@ const checks = [
   await runQuietly('Types in the browser', 'npx tsc --project tsconfig.web.json'),
   await runQuietly('Linter and formatter', 'npx biome check --error-on-warnings'),
   await runQuietly('React Compiler', 'node scripts/checkCompiler.mjs'),
+  await runQuietly('Worklets', 'node scripts/checkWorklets.mjs'),
   await runQuietly('Layers', 'npx depcruise index.ts src server e2e scripts'),
 ];
 if (checks.includes(false)) process.exit(1);
