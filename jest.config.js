@@ -1,20 +1,20 @@
 // A time zone west of UTC exposes dates wrongly parsed as UTC: they show as the previous day.
 process.env.TZ = 'America/New_York';
 
-const [babelJest, babelOptions] = require('jest-expo/jest-preset').transform['\\.[jt]sx?$'];
-
 // Like the builds, Jest runs the app's code through the React Compiler, but not the packages.
 // Components in tests and mocks stay as written too, so that they can count their renders.
 const SHIPPED_CODE = '^(?!.*(node_modules|__mocks__|/src/testing/|\\.test\\.)).*/src/.*\\.tsx?$';
 
-module.exports = {
-  preset: 'jest-expo',
-  transform: {
-    [SHIPPED_CODE]: [
-      babelJest,
-      { ...babelOptions, caller: { ...babelOptions.caller, supportsReactCompiler: true } },
-    ],
-  },
+function withCompiler(platform) {
+  const { transform } = require(`jest-expo/${platform}/jest-preset`);
+  const [babelJest, { caller }] = transform['\\.[jt]sx?$'];
+  return [babelJest, { caller: { ...caller, supportsReactCompiler: true } }];
+}
+
+const project = (platform, tests) => ({
+  preset: `jest-expo/${platform}`,
+  testMatch: [`<rootDir>/${tests}`],
+  transform: { [SHIPPED_CODE]: withCompiler(platform) },
   moduleNameMapper: {
     // Uses the source, as on phones: the precompiled copy's gesture callbacks are not worklets.
     '^react-native-gesture-handler/ReanimatedSwipeable$':
@@ -26,12 +26,18 @@ module.exports = {
   testEnvironment: '<rootDir>/src/testing/environment.js',
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testing/restoreNetwork.js'],
   setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
-  testMatch: ['<rootDir>/{src,server,scripts}/**/*.test.{ts,tsx}'],
   modulePathIgnorePatterns: ['<rootDir>/dist/'],
   clearMocks: true,
-  // The first test of a file may have to load the whole app.
-  testTimeout: 20_000,
   transformIgnorePatterns: [
     'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo|@expo|react-navigation|@react-navigation|@shopify/flash-list|@gorhom|lucide-react-native|es-toolkit|immer|@reduxjs|react-redux))',
   ],
+});
+
+module.exports = {
+  projects: [
+    project('ios', '{src,server,scripts}/**/*.test.{ts,tsx}'),
+    project('android', 'src/shell/navigation/everyScreen.test.tsx'),
+  ],
+  // The first test of a file may have to load the whole app.
+  testTimeout: 20_000,
 };

@@ -1,0 +1,130 @@
+import { idOf } from '@server/demo/idOf';
+import { PEOPLE } from '@server/demo/people';
+import type { Database } from '@server/store/database';
+import type * as Params from '@/shell/routing/screenParams';
+import { InfoBoxType, MemberSet } from '@/shell/routing/screenParams';
+
+/**
+ * The params to open a route with, or several sets of them. A route that needs params must have a
+ * line. `null` is for a screen that isn't built yet and has nothing to show in the demo household.
+ */
+type Samples<Routes> = { [Name in keyof Routes]?: Routes[Name] | Routes[Name][] | null } & {
+  [Name in keyof Routes as undefined extends Routes[Name] ? never : Name]: unknown;
+};
+
+const LIST = 'Canal Street 12';
+export const SAMPLE_LIST_ID = idOf(LIST);
+
+/** The params with which `everyScreen.test.tsx` opens the routes of each navigator. */
+export function sampleParams(demo: Database) {
+  const listId = SAMPLE_LIST_ID;
+  const memberId = idOf(LIST, 'mila');
+  const { email } = PEOPLE.robin;
+  const userId = idOf(PEOPLE.mila.email);
+  /** The id of the list's most recent row. */
+  const latest = (rows: { id: string; list_id: string | null }[]) => {
+    const row = rows.filter(({ list_id }) => list_id === listId).at(-1);
+    if (!row) throw new Error(`${LIST} lacks a kind of record that a sample needs.`);
+    return row.id;
+  };
+  const expenseId = latest(demo.expenses.where());
+  const incomeId = latest(demo.incomes.where());
+  const listPaymentId = latest(demo.listPayments.where());
+  const settlement = { listId, settlementId: latest(demo.settles.where()) };
+  const listInviteToken = demo.invitations.where()[0]?.id ?? '';
+  const backRoute = 'CreateTransaction';
+
+  const root: Samples<Params.AppParams> = {
+    InvitationList: { listInviteToken },
+    InvitationEmail: { listInviteToken },
+    JoinList: { listInviteToken },
+    Advertisement: { id: 'picnic' },
+    ForgotPasswordCheckEmail: { email },
+    NewPassword: { validationToken: 'token' },
+    ConnectedAccount: {
+      connectedAccount: {
+        oauth_account: { id: idOf('google'), provider: 'google', profile_data: { email } },
+      },
+    },
+    GenericGeneralInfoContent: null,
+
+    List: { id: listId },
+    ListInfo: { id: listId },
+    EditList: { listId },
+    EditListCurrency: { id: listId, currentCurrency: 'EUR' },
+    ListSearch: { listId },
+    Transaction: { listId, screen: 'CreateTransaction' },
+
+    AddListMember: { listId },
+    AddListMembers: { listId },
+    InviteListMembers: null,
+    EditListMember: { listId, id: memberId },
+    ManageGroups: { listId },
+    CreateGroup: { listId },
+    CreateGroupModal: { listId },
+    EditGroup: { listId, groupId: latest(demo.splitTemplates.where()) },
+
+    MemberProfile: { listId, memberId },
+    SettlementPreview: { listId },
+    SettledTransactions: { listId },
+    SettlementOverview: settlement,
+    SettlementOverviewModal: settlement,
+    SettlementTransactions: settlement,
+    FullSettlement: settlement,
+    InfoBox: Object.values(InfoBoxType).map((type) => ({ type })),
+
+    MemberProfilePayment: { screen: 'CreatePayment', params: { listId, memberId } },
+    FinancialAccount: null,
+    CommitmentDetail: null,
+    PaymentRequestDetail: null,
+    Payment: null,
+  };
+
+  const nested = {
+    SignedIn: {} satisfies Samples<Params.TabParams>,
+    List: {},
+    SignedOut: {
+      Invitation: { listInviteToken },
+      LoginCheckEmail: { email },
+      ForgotPasswordCheckEmail: { email },
+      RegisterCheckEmail: { email },
+      NewPassword: { validationToken: 'token' },
+    } satisfies Samples<Params.SignedOutParams>,
+    Transaction: {
+      EditTransaction: [{ expenseId }, { incomeId }, { listPaymentId }],
+      ExpenseTransaction: { expenseId },
+      IncomeTransaction: { incomeId },
+      ListPaymentTransaction: { listPaymentId },
+      ChooseTransactionPayer: { listId, paidById: memberId, backRoute },
+      ChooseTransactionReceiver: { listId, receivedById: memberId, backRoute },
+      ChooseTransactionCurrency: { currency: 'EUR', backRoute },
+      ChooseTransactionCategory: { backRoute },
+      ChooseTransactionDate: { backRoute },
+      ChooseTransactionRecurringFrequency: {},
+      ChooseTransactionRecurringReminder: {},
+    } satisfies Samples<Params.TransactionParams>,
+    CreateList: {
+      ListCurrency: { listCurrency: 'EUR' },
+      ListSummary: { listId },
+      ListEditMember: { listId, listMemberId: memberId },
+      ListAddMembers: { listId },
+      ListInvitedMembers: null,
+      ImportForm: null,
+      ImportMembers: null,
+      ImportPolling: null,
+    } satisfies Samples<Params.CreateListParams>,
+    MemberProfilePayment: {
+      CreatePayment: { listId, memberId },
+      CreatePaymentRequest: { listId, memberId },
+      ChooseActiveListMember: { listId, backRoute: 'CreatePayment', memberSet: MemberSet.Payment },
+      ChooseCreatePaymentCurrency: { backRoute: 'CreatePayment' },
+    } satisfies Samples<Params.MemberProfileParams>,
+    DirectPay: {
+      Pay: { userId },
+      ChooseCurrency: { backRoute: 'Pay' },
+      Detail: null,
+    } satisfies Samples<Params.DirectPayParams>,
+  };
+
+  return { root, nested };
+}
