@@ -8,6 +8,7 @@ export { default as check } from 'lucide-react-native/icons/check';
 export { default as chevronDown } from 'lucide-react-native/icons/chevron-down';
 export { default as chevronLeft } from 'lucide-react-native/icons/chevron-left';
 export { default as chevronRight } from 'lucide-react-native/icons/chevron-right';
+export { default as chevronUp } from 'lucide-react-native/icons/chevron-up';
 export { default as chevronsUpDown } from 'lucide-react-native/icons/chevrons-up-down';
 export { default as alert } from 'lucide-react-native/icons/circle-alert';
 export { default as checkCircle } from 'lucide-react-native/icons/circle-check';

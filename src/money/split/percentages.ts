@@ -2,7 +2,7 @@ import { round } from 'es-toolkit/math';
 
 // Percentages are stored as fractions of 1 with four decimals, and shown from 0 to 100 with two.
 
-export const roundFraction = (fraction: number) => round(fraction, 4);
+export const roundFraction = (fraction: number) => round(fraction, 4) + 0; // never -0
 
 export const toPercentage = (fraction: number) => round(roundFraction(fraction) * 100, 2);
 

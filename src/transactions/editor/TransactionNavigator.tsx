@@ -14,12 +14,14 @@ import {
 } from '../choosers/ChooseTransactionRecurrence';
 import { ChooseTransactionCurrency } from '../parts/ChooseTransactionCurrency';
 import { ExpenseTransactionScreen, IncomeTransactionScreen } from '../view/TransactionScreens';
+import { CreateTransactionScreen } from './CreateTransactionScreen';
+import { EditTransactionScreen } from './EditTransactionScreen';
 import { ListTransactionProvider } from './state/ListTransactionProvider';
 import { useTransactionListId } from './useTransactionListId';
 
 const screens: StackTable<TransactionParams> = {
-  CreateTransaction: { title: 'web.titles.add_expense', options: withCancelButton },
-  EditTransaction: {},
+  CreateTransaction: { screen: CreateTransactionScreen, options: withCancelButton },
+  EditTransaction: { screen: EditTransactionScreen },
 
   ExpenseTransaction: { title: 'signed_in.payment.expense', screen: ExpenseTransactionScreen },
   IncomeTransaction: { title: 'signed_in.payment.income', screen: IncomeTransactionScreen },

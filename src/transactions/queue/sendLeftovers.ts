@@ -1,11 +1,8 @@
-import { ImageType } from '@/api/entities/enumerations';
 import { ApiError, ZelvantoError } from '@/api/errors';
 import { keptPictures } from '@/platform/pictures/keptPictures';
-import { getListItem } from '@/state/transactions/listItemRecords';
-import { upsertListItem } from '@/state/transactions/listItems';
-import { localImage } from '@/state/transactions/queueContainers';
 import type { ListQueueEdit, QueueListItemRequest } from '@/state/transactions/queueEntries';
-import type { AppThunk, ThunkExtraArgument } from '@/state/types';
+import type { AppThunk } from '@/state/types';
+import { changePictureThunk } from '../pictureThunks';
 import { toEditPayload } from '../requestAttributes';
 import { deleteListTransactionThunk } from '../thunks';
 import { removeIfUnchanged } from './sendListQueueEntry';
@@ -22,40 +19,16 @@ function giveUpIfRefused(error: unknown): undefined {
   if (status < 400 || status >= 500 || PASSING.includes(status)) throw error;
 }
 
-const IMAGE_TYPES = {
-  expense: ImageType.Expenses,
-  income: ImageType.Incomes,
-  list_payment: ImageType.ListPayments,
-};
-
-/** Resolves to the item's new image, or to undefined if the file is gone. */
-async function changeImage({ payload }: ListQueueEdit, calls: ThunkExtraArgument) {
-  const { id, type, imageToUpload } = payload;
-  if (!imageToUpload) {
-    await calls.deleteListItemImageApi(IMAGE_TYPES[type], id);
-    return localImage(undefined);
-  }
-  const { filename = '', mime, path } = imageToUpload;
-  if (!keptPictures.exists(path)) return undefined;
-  const upload = {
-    expense: calls.patchListExpenseImageApi,
-    income: calls.patchListIncomeImageApi,
-    list_payment: calls.patchListListPaymentImageApi,
-  }[type];
-  return upload(id, filename, mime, path);
-}
-
 /** Uploads or removes the picture of an entry that has nothing else left. */
 export const sendPicture =
   (edit: ListQueueEdit): AppThunk =>
-  async (dispatch, getState, calls) => {
-    const { id, list_id, type } = edit.payload;
-    const image = await changeImage(edit, calls).catch(giveUpIfRefused);
-    const stored = getState().listItems.data[list_id]?.unsettled[id];
-    if (image && stored) {
-      dispatch(upsertListItem({ ...stored, [type]: { ...getListItem(stored), image } }));
+  async (dispatch, _getState, { queue }) => {
+    const { imageToUpload = null } = edit.payload;
+    const isFileGone = imageToUpload && !keptPictures.exists(imageToUpload.path);
+    if (!isFileGone) {
+      await dispatch(changePictureThunk(edit.payload, imageToUpload)).catch(giveUpIfRefused);
     }
-    await calls.queue.record((entries) => removeIfUnchanged(entries, edit));
+    await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 
 /** Deletes a queued transaction on the server, in case it arrived there. If not, that is a 404. */

@@ -1,4 +1,5 @@
-import { roundFraction, sortUnorderedShares, type Weight } from './weights';
+import { roundFraction } from '@/money/split/percentages';
+import { sortUnorderedShares, type Weight } from './weights';
 
 /** 100% in steps of 0.01%. */
 const WHOLE = 10_000;

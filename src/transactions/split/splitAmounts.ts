@@ -1,10 +1,10 @@
 import { sum, sumBy } from 'es-toolkit/math';
+import { roundFraction } from '@/money/split/percentages';
 import { shuffle } from '@/money/split/shuffle';
 import {
   type Amounts,
   fractionOf,
   roundAmount,
-  roundFraction,
   sortPrioritizePayerIdDistribution,
   sortUnorderedShares,
   type Weight,

@@ -1,13 +1,10 @@
-import { round } from 'es-toolkit/math';
+import { roundFraction } from '@/money/split/percentages';
 
 /** A member's number of parts, or their percentage as a fraction of 1. */
 export type Weight = { id: string; multiplier: number };
 
 /** Minor units by member id. */
 export type Amounts = Record<string, number>;
-
-/** Percentages are fractions of 1 with four decimals. Compare only rounded sums. */
-export const roundFraction = (fraction: number) => round(fraction, 4) + 0; // never -0
 
 export const roundAmount = (amount: number) => Math.round(amount) + 0; // never -0
 

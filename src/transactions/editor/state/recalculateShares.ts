@@ -7,10 +7,7 @@ import {
   distributeRemainderForPercent,
 } from '../../split/splitAmounts';
 import { fractionOf, type Weight } from '../../split/weights';
-import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
-
-export const sharesOfType = (state: LoadedScaffold, type: ShareType) =>
-  sharesOf(state).filter(({ meta }) => meta.type === type);
+import { fractionalOf, type LoadedScaffold, sharesOfType, TransactionMode } from './scaffold';
 
 export const toWeight = ({ id, meta }: GenericListShare): Weight => ({
   id,

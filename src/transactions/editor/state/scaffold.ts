@@ -1,5 +1,6 @@
 import { dateToShortIsoString } from '@/api/dates';
 import { DEFAULT_CATEGORY_ID } from '@/api/entities/categories';
+import { type ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import type { Currency } from '@/money/currencies/table';
 import type {
@@ -84,6 +85,20 @@ export function initialScaffold(
   };
 }
 
+/** A transaction that is stored or queued, in the currencies that it was saved with. */
+export function storedScaffold(
+  transaction: GenericListTransaction,
+  members: GenericListMember[],
+): InitialScaffold | undefined {
+  if (members.length === 0) return undefined;
+  return {
+    transaction,
+    members,
+    sourceCurrency: findByIsoOrDefault(transaction.source_amount?.currency),
+    targetCurrency: findByIsoOrDefault(transaction.amount?.currency),
+  };
+}
+
 /** The minor units of a transaction or a share in the entered currency; 0 when it has none. */
 export const fractionalOf = (record?: Pick<GenericListShare, 'source_amount'>) =>
   record?.source_amount?.fractional ?? 0;
@@ -94,7 +109,16 @@ export const isActiveShare = (share: GenericListShare) =>
 export const sharesOf = ({ transaction }: Pick<ListTransactionScaffold, 'transaction'>) =>
   Object.values(transaction?.shares ?? {});
 
+export const sharesOfType = (scaffold: ListTransactionScaffold, type: ShareType) =>
+  sharesOf(scaffold).filter(({ meta }) => meta.type === type);
+
 export const shareCount = (scaffold: ListTransactionScaffold) =>
   sharesOf(scaffold).filter(isActiveShare).length;
 
 export const hasAnyShares = (scaffold: ListTransactionScaffold) => shareCount(scaffold) > 0;
+
+/** The mode as a group names it. */
+export const shareTypeOf = ({ mode }: ListTransactionScaffold): SplitTemplateShareType =>
+  mode === TransactionMode.Percentage
+    ? SplitTemplateShareType.Percent
+    : SplitTemplateShareType.Factor;

@@ -1,11 +1,18 @@
 import { sumBy } from 'es-toolkit/math';
 import { ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
+import { roundFraction } from '@/money/split/percentages';
 import type { GenericListShare } from '@/state/transactions/shares';
 import { distributePercentRemainder, percentsPerPart } from '../../split/multipliers';
-import { fractionOf, roundFraction, type Weight } from '../../split/weights';
-import { recalculateShares, setAmount, sharesOfType, toWeight } from './recalculateShares';
-import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
+import { fractionOf, type Weight } from '../../split/weights';
+import { recalculateShares, setAmount, toWeight } from './recalculateShares';
+import {
+  fractionalOf,
+  type LoadedScaffold,
+  sharesOf,
+  sharesOfType,
+  TransactionMode,
+} from './scaffold';
 
 // The reducer's steps that change the split of an expense or income. They mutate an Immer draft.
 

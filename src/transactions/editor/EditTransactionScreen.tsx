@@ -1,0 +1,109 @@
+import { useLayoutEffect, useState } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { TabItems } from '@/shell/routing/routes';
+import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
+import { getListItemACL } from '@/state/transactions/listItemACL';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { listItemByIdSelector } from '../selectors';
+import { type PictureChange, removeTransactionThunk } from './save/saveThunks';
+import { useSave } from './save/useSave';
+import { useListTransaction } from './state/ListTransactionProvider';
+import { storedScaffold } from './state/scaffold';
+import { TransactionEditor } from './TransactionEditor';
+import { TRANSACTION_TEXTS } from './transactionTexts';
+import { useEditorList } from './useEditorList';
+import { itemIdOf } from './useTransactionListId';
+
+export function EditTransactionScreen({
+  navigation,
+  route: { params },
+}: InnerScreenProps<TransactionParams, 'EditTransaction'>) {
+  const id = itemIdOf(params);
+  const texts = TRANSACTION_TEXTS[typeOf(params)];
+  const { t } = useTranslation();
+  const appNavigation = useAppNavigation();
+  const dispatch = useAppDispatch();
+  const { showAlert } = useAlert();
+  const { showSuccess, showFailure } = useNotificationToast();
+  const { listId } = useListTransaction();
+  const { members, hasFetched, fetchList } = useEditorList(listId);
+  const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
+  const [picture, setPicture] = useState<PictureChange>();
+  const [isDeleting, setIsDeleting] = useState(false);
+
+  const { save, isSaving } = useSave({
+    kind: 'edit',
+    picture,
+    onSaved() {
+      if (navigation.isFocused()) navigation.goBack();
+      showSuccess(t(texts.updated));
+    },
+  });
+
+  async function askToDelete() {
+    setIsDeleting(true);
+    const isDeleted = await showAlert(texts.deleteDialog, deleteItem, undefined, true).catch(
+      giveUp,
+    );
+    if (!isDeleted) setIsDeleting(false);
+  }
+
+  async function deleteItem() {
+    if (!item || !(await dispatch(removeTransactionThunk(item)))) {
+      showFailure(t('toasts.error'));
+      return false;
+    }
+    if (navigation.isFocused()) {
+      appNavigation.popTo('List', { id: listId, screen: TabItems.Transactions });
+    }
+    showSuccess(t(texts.deleted));
+    return true;
+  }
+
+  function giveUp(error: unknown) {
+    reportUnexpected(error);
+    if (navigation.isFocused()) appNavigation.goBack();
+    showFailure(t('toasts.error'));
+  }
+
+  const title = t(texts.name);
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  const transaction = item && toGenericListTransaction(item);
+  const storedPath = picture === undefined ? transaction?.image?.small : undefined;
+  const isBusy = isSaving || isDeleting;
+  return (
+    <TransactionEditor
+      kind="edit"
+      id={id}
+      initial={transaction && storedScaffold(transaction, members)}
+      hasFetched={hasFetched}
+      onFetchAgain={fetchList}
+      picture={storedPath ? { path: storedPath } : (picture ?? undefined)}
+      onChangePicture={(picked) => setPicture(picked ?? null)}
+      isBusy={isBusy}
+      onSave={save}
+    >
+      <Button
+        variant={ButtonVariant.Destructive}
+        disabled={!item || !getListItemACL(item).canDelete}
+        loading={isBusy}
+        onPress={askToDelete}
+      >
+        {t('general.delete')}
+      </Button>
+    </TransactionEditor>
+  );
+}
+
+function typeOf({ expenseId, incomeId }: TransactionParams['EditTransaction']) {
+  if (expenseId) return GenericListTransactionType.Expense;
+  return incomeId ? GenericListTransactionType.Income : GenericListTransactionType.ListPayment;
+}

@@ -1,0 +1,399 @@
+import { CommonActions } from '@react-navigation/native';
+import type { Records } from '@server/store/database';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeListPayment,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+  splitEqually,
+} from '@server/store/records';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { range } from 'es-toolkit/math';
+import * as calculators from '@/money/calculator/useCalculator';
+import { isOnline } from '@/platform/device/connectivity';
+import { analytics } from '@/platform/services/analytics';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import type { AppParams, Chosen } from '@/shell/routing/screenParams';
+import { upsertListItem } from '@/state/transactions/listItems';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const user = makeUser();
+const list = makeList({ name: 'Trip' });
+const listId = list.id;
+const me = makeMemberOf(list, user, { nickname: 'Noor' });
+const ben = makeMember({ list_id: listId, nickname: 'Ben' });
+const dinner = makeExpense({
+  list_id: listId,
+  name: 'Dinner',
+  payed_by_id: me.id,
+  amount: euros(1000),
+  shares: splitEqually(euros(1000), [me.id, ben.id]),
+});
+
+type Options = Records & { persist?: boolean };
+
+async function start(options: Options = {}) {
+  const app = await openApp({ user, lists: [list], members: [me, ben], ...options });
+  const saves = () =>
+    app.server.requests.filter(
+      ({ method, path }) => method !== 'GET' && /expenses|incomes|list_payments/.test(path),
+    );
+  const queue = () => app.store.getState().listQueue;
+  return { ...app, saves, queue, sent: () => JSON.parse(saves()[0]?.body ?? '{}') };
+}
+
+async function open(params: AppParams['Transaction']) {
+  act(() => navigationRef.navigate('Transaction', params));
+  await screen.findByLabelText('Amount');
+}
+
+async function openNew(options?: Options) {
+  const app = await start(options);
+  await open({ listId, screen: 'CreateTransaction' });
+  return app;
+}
+
+async function openDinner(expense = dinner) {
+  const app = await start({ expenses: [expense] });
+  act(() => {
+    app.store.dispatch(upsertListItem({ expense, permissions: { update: true, delete: true } }));
+  });
+  await editDinner();
+  return app;
+}
+
+const editDinner = () =>
+  open({ listId, screen: 'EditTransaction', params: { expenseId: dinner.id } });
+
+const field = (label: string) => screen.getByLabelText(label);
+const type = (label: string, text: string) => fireEvent.changeText(field(label), text);
+const describeAs = (text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText('Description'), text);
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const chooseType = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
+const comeBackWith = (chosen: Chosen) =>
+  act(() => navigationRef.dispatch(CommonActions.setParams(chosen)));
+const currentRoute = () => navigationRef.getCurrentRoute()?.name;
+const untilClosed = () => waitFor(() => expect(currentRoute()).not.toMatch(/Transaction/));
+
+function fillIn(amount = '10') {
+  describeAs('Lunch');
+  press('Split equally');
+  type('Amount', amount);
+}
+
+/** Save ignores presses for a moment after an attempt. */
+const saveAgainUntil = (isDone: () => void) =>
+  waitFor(() => {
+    const save = screen.queryByRole('button', { name: 'Save' });
+    if (save) fireEvent.press(save);
+    isDone();
+  });
+
+describe('a new transaction', () => {
+  test('is saved once, with the amounts typed last, however often Save is pressed', async () => {
+    const { saves, sent } = await openNew();
+    fillIn('10');
+    type('Ben, Amount', '2.50');
+    const save = screen.getByRole('button', { name: 'Save' });
+    fireEvent.press(save);
+    fireEvent.press(save);
+
+    expect(await screen.findByText('Expense added')).toBeTruthy();
+    expect(currentRoute()).not.toBe('CreateTransaction');
+    expect(saves()).toHaveLength(1);
+    expect(sent().expense).toMatchObject({
+      name: 'Lunch',
+      payed_by_id: me.id,
+      amount: euros(1000),
+      shares_attributes: [
+        { member_id: me.id, meta: { type: 'factor' }, source_amount: euros(750) },
+        { member_id: ben.id, meta: { type: 'exact' }, source_amount: euros(250) },
+      ],
+    });
+    expect(
+      analytics.events.findLast(({ name }) => name === 'expense_add')?.parameters,
+    ).toMatchObject({
+      expense_id: sent().expense.id,
+      list_name: 'Trip',
+      amount: 1000,
+      number_of_specific_amount_shares: 1,
+      number_of_multiplier_shares: 1,
+      offline: false,
+    });
+  });
+
+  test.each([
+    ['nothing', '', 'Please enter an amount'],
+    ['letters', 'ten', 'Please enter an amount'],
+    ['30 digits', '1'.repeat(30), 'Please enter an amount'],
+    ['12 digits', '1'.repeat(12), 'The amount must be less than or equal to €1,000,000.00'],
+  ])('with %s as its amount gets a message', async (_, amount, message) => {
+    const { saves } = await openNew();
+    fillIn(amount);
+    press('Save');
+    expect(await screen.findByText(message)).toBeTruthy();
+    expect(saves()).toEqual([]);
+  });
+
+  test('shows the held amount in a new currency, and is converted and remembered', async () => {
+    const { sent } = await openNew();
+    fillIn('16.30');
+    fireEvent(field('Amount'), 'blur');
+    comeBackWith({ currency: 'JPY' });
+    await waitFor(() => expect(field('Amount').props.value).toBe('1630'));
+    expect(field('Ben, Amount').props.value).toBe('815');
+
+    press('Save');
+    await untilClosed();
+    expect(sent().expense).toMatchObject({
+      source_amount: { fractional: 1630, currency: 'JPY' },
+      amount: euros(1000),
+    });
+    await open({ listId, screen: 'CreateTransaction' });
+    expect(field('Currency: JPY')).toBeTruthy();
+    expect(field('Amount').props.value).toBe('');
+  });
+
+  test.each([
+    ['without a rate', 'USD', 503, /couldn't retrieve the exchange rate/],
+    ['that converts to nothing', 'IDR', undefined, /exchanged amount in EUR is too small/],
+  ] as const)('%s is not saved', async (_, currency, status, message) => {
+    const { server, saves, queue } = await openNew();
+    server.faults.push({ path: '/api/exchange_rates', status });
+    comeBackWith({ currency });
+    await screen.findByLabelText(`Currency: ${currency}`);
+    fillIn('50');
+    press('Save');
+    expect(await screen.findByText(message)).toBeTruthy();
+    expect([saves(), queue().expenses]).toEqual([[], []]);
+  });
+
+  test('that the server refuses keeps its form and can be saved again', async () => {
+    const { server, saves } = await openNew();
+    const body = { message: 'Refused', errors: { source_amount: ['Too round'] } };
+    server.faults.push({ method: 'POST', path: '/api/lists', status: 400, body });
+    fillIn();
+    press('Save');
+
+    expect(await screen.findByText('Too round')).toBeTruthy();
+    expect(field('Ben, Amount').props.value).toBe('5.00');
+    await saveAgainUntil(() => expect(saves().map(({ status }) => status)).toEqual([400, 201]));
+  });
+
+  test.each([
+    ['the connection drops', { drop: 'request' }],
+    ['the server is down', { status: 503 }],
+  ] as const)('goes to the queue when %s', async (_, fault) => {
+    const { server, queue } = await openNew();
+    server.faults.push({ method: 'POST', path: '/api/lists', times: 9, ...fault });
+    fillIn();
+    press('Save');
+
+    await untilClosed();
+    expect(queue().expenses).toMatchObject([{ payload: { expense: { name: 'Lunch' } } }]);
+    expect(screen.queryByText('Expense added')).toBeNull();
+  });
+
+  test('stays open offline until it is on the disk', async () => {
+    const { queue, server } = await openNew({ persist: true });
+    server.faults.push({ method: 'POST', path: '/api/lists', times: 9, drop: 'request' });
+    jest.mocked(isOnline).mockResolvedValueOnce(false);
+    const write = jest.mocked(encryptedStorage.write);
+    const workingWrite = write.getMockImplementation();
+    write.mockRejectedValue(new Error('The disk is full.'));
+    fillIn();
+    press('Save');
+
+    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    expect([currentRoute(), queue().expenses]).toEqual(['CreateTransaction', []]);
+    expect(screen.getByDisplayValue('Lunch')).toBeTruthy();
+
+    write.mockImplementation(workingWrite);
+    await saveAgainUntil(() => expect(queue().expenses).toHaveLength(1));
+    await untilClosed();
+  });
+
+  test('with a negative amount offers to become an income', async () => {
+    const { saves } = await openNew();
+    fillIn('-12');
+    press('Save');
+    await waitFor(() => expect(lastAlert().title).toBe('Income'));
+    act(() => pressAlertButton('OK, got it'));
+
+    await waitFor(() => expect(field('Amount').props.value).toBe('12.00'));
+    expect(navigationRef.getCurrentOptions()).toMatchObject({ title: 'New income' });
+    expect(saves()).toEqual([]);
+    await saveAgainUntil(() =>
+      expect(saves()).toMatchObject([{ path: `/api/lists/${listId}/incomes` }]),
+    );
+  });
+
+  test('that is a negative money transfer gets no question', async () => {
+    const { sent } = await openNew();
+    chooseType('Transfer');
+    describeAs('Refund');
+    type('Amount', '-12');
+    fireEvent(field('Amount'), 'submitEditing');
+    comeBackWith({ receiverId: me.id });
+    await screen.findByLabelText('Paid by: Ben');
+    press('Save');
+
+    await untilClosed();
+    expect(lastAlert).toThrow();
+    expect(sent().list_payment).toMatchObject({
+      payer_id: ben.id,
+      beneficiary_id: me.id,
+      amount: euros(-1200),
+    });
+  });
+
+  test('that only the payer shares gets a warning, until that is turned off', async () => {
+    const { saves } = await openNew();
+    describeAs('Lunch');
+    type('Amount', '10');
+    expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+    press('Noor, 0x');
+    press('Save');
+    await waitFor(() => expect(lastAlert().title).toBe('Select participants'));
+    expect(saves()).toEqual([]);
+
+    act(() => pressAlertButton("OK, don't show message again"));
+    await saveAgainUntil(() => expect(saves()).toHaveLength(1));
+  });
+
+  test('cannot be a money transfer in a list of one', async () => {
+    await openNew({ members: [me] });
+    chooseType('Transfer');
+    expect(screen.getByText(/You are the only member/)).toBeTruthy();
+    expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+  });
+
+  test('offers another try when the members cannot be loaded', async () => {
+    const { server } = await start();
+    server.faults.push({ path: `/api/lists/${listId}/members`, status: 500 });
+    act(() => navigationRef.navigate('Transaction', { listId, screen: 'CreateTransaction' }));
+    fireEvent.press(await screen.findByRole('button', { name: 'Tap to retry' }));
+    expect(await screen.findByLabelText('Ben, Amount')).toBeTruthy();
+  });
+});
+
+describe('the split', () => {
+  test('the remainder in the keyboard bar is added to the focused share', async () => {
+    await openNew();
+    type('Amount', '10');
+    type('Noor, Amount', '2');
+    fireEvent(field('Ben, Amount'), 'focus');
+    type('Ben, Amount', '5');
+    fireEvent.press(await screen.findByRole('button', { name: '€3.00 remaining' }));
+    await waitFor(() => expect(field('Ben, Amount').props.value).toBe('8.00'));
+  });
+
+  test('a stepper closes three seconds after its last step', async () => {
+    await openNew();
+    jest.useFakeTimers();
+    press('Ben, 0x');
+    act(() => jest.advanceTimersByTime(2900));
+    press('Ben, +1');
+    act(() => jest.advanceTimersByTime(2900));
+    expect(field('Ben, +1')).toBeTruthy();
+    act(() => jest.advanceTimersByTime(100));
+    expect(screen.queryByLabelText('Ben, +1')).toBeNull();
+    expect(field('Ben, 2x')).toBeTruthy();
+    jest.useRealTimers();
+  });
+
+  test('typing an amount with 30 members re-renders only the fields that change', async () => {
+    const guests = range(28).map((n) => makeMember({ list_id: listId, nickname: `Guest ${n}` }));
+    await openNew({ members: [me, ben, ...guests] });
+    await screen.findByLabelText('Guest 27, Amount');
+    press('Ben, 0x');
+    press('Guest 27, 0x');
+    fireEvent(field('Guest 27, Amount'), 'focus');
+    type('Guest 27, Amount', '2');
+    fireEvent(field('Guest 27, Amount'), 'blur');
+
+    // The total and each member's row call this hook once per render.
+    const renders = jest.spyOn(calculators, 'useCalculator');
+    const rendered = () => new Set(renders.mock.calls.map(([{ amountRef }]) => amountRef)).size;
+    fireEvent(field('Amount'), 'focus');
+    for (const text of ['1', '12', '123']) type('Amount', text);
+    describeAs('Lunch');
+    expect(rendered()).toBe(1);
+
+    await waitFor(() => expect(field('Ben, Amount').props.value).toBe('121.00'));
+    expect(rendered()).toBe(2);
+  });
+});
+
+describe('a stored transaction', () => {
+  test('is updated at its stored rate', async () => {
+    const dollars = { fractional: 2000, currency: 'USD' };
+    const { sent, server } = await openDinner({
+      ...dinner,
+      source_amount: dollars,
+      exchange_rate: '0.5',
+      shares: splitEqually(dollars, [me.id, ben.id]),
+    });
+    expect(field('Amount').props.value).toBe('20.00');
+    type('Amount', '30');
+    press('Save');
+
+    expect(await screen.findByText('Expense updated')).toBeTruthy();
+    expect(sent().expense).toMatchObject({ amount: euros(1500), exchange_rate: 0.5 });
+    expect(server.requests.map(({ path }) => path)).not.toContain('/api/exchange_rates');
+  });
+
+  test('with a queued edit is edited in the queue, and deleted on the server', async () => {
+    const { saves, queue, server } = await openDinner();
+    jest.mocked(isOnline).mockResolvedValueOnce(false);
+    for (const name of ['Offline', 'Online']) {
+      describeAs(name);
+      press('Save');
+      await untilClosed();
+      expect(queue().edits).toMatchObject([{ payload: { name } }]);
+      await editDinner();
+    }
+    expect(saves()).toEqual([]);
+
+    press('Delete');
+    act(() => pressAlertButton('Yes'));
+    expect(await screen.findByText('Expense deleted')).toBeTruthy();
+    expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Dinner', status: 'deleted' });
+    expect(queue().edits).toEqual([]);
+  });
+
+  test('stays when the question is cancelled, and when the deletion fails', async () => {
+    const { server } = await openDinner();
+    press('Delete');
+    act(() => pressAlertButton('Cancel'));
+    await screen.findByRole('button', { name: 'Save' });
+
+    server.faults.push({ method: 'DELETE', drop: 'request' });
+    press('Delete');
+    act(() => pressAlertButton('Yes'));
+    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    await untilClosed();
+    expect(server.expenses.get(dinner.id)?.status).toBe('active');
+  });
+
+  const transfer = makeListPayment({ list_id: listId, payer_id: me.id, beneficiary_id: ben.id });
+  const listPaymentId = transfer.id;
+  test.each([
+    ["the inner screen's params", { listPaymentId, listId }],
+    ['the stored item', { listPaymentId }],
+  ])('opened by a link takes its list from %s', async (_, params) => {
+    const { store } = await start({ listPayments: [transfer] });
+    act(() => {
+      store.dispatch(upsertListItem({ list_payment: transfer, permissions: {} }));
+    });
+    await open({ screen: 'EditTransaction', params } as AppParams['Transaction']);
+    expect(field('Paid to: Ben')).toBeTruthy();
+    expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
+  });
+});

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
+import { useFormat } from '@/money/format/useFormat';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { upsertListSettings } from '@/state/slices/listSettings';
+import type { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { useLock } from '@/state/useLock';
+import { getExchangeRateThunk } from '../../exchangeRates';
+import { useListTransaction } from '../state/ListTransactionProvider';
+import { TRAction } from '../state/listTransactionReducer';
+import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
+import { type PictureChange, saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
+import { transactionFromScaffold } from './transactionFromScaffold';
+import { validateTransaction } from './validateTransaction';
+
+type SaveOptions = {
+  kind: 'create' | 'edit';
+  picture: PictureChange;
+  /** Runs before the validation. False ends the attempt. */
+  confirm?: () => Promise<boolean>;
+  /** Must close the screen: `isSaving` stays true, so that it can't be saved again meanwhile. */
+  onSaved: (type: GenericListTransactionType, savedTo: 'server' | 'queue') => void;
+};
+
+/** What the editor's Save button does. A failure leaves the form as it is, with a message. */
+export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
+  const { t } = useTranslation();
+  const { formatAmount } = useFormat();
+  const { showFailure } = useNotificationToast();
+  const dispatch = useAppDispatch();
+  const { listId, getScaffold, dispatchTransaction } = useListTransaction();
+  const [isSaving, setIsSaving] = useState(false);
+
+  function showErrors(errors: TransactionErrors): undefined {
+    dispatchTransaction({ action: TRAction.Error, payload: errors });
+  }
+
+  function showRefusal(error: unknown): undefined {
+    reportUnexpected(error);
+    if (error instanceof ZelvantoError) {
+      dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
+    } else {
+      showFailure(t('toasts.error'));
+    }
+  }
+
+  function finishTyping() {
+    Keyboard.dismiss();
+    deliverTypedAmounts();
+    // The field trims its text on blur, but on phones that event comes after the save has begun.
+    const name = getScaffold().transaction?.name ?? '';
+    dispatchTransaction({ action: TRAction.Description, payload: name.trim() });
+  }
+
+  async function submit(scaffold: LoadedScaffold) {
+    const source = scaffold.sourceCurrency.iso_code;
+    const targetCurrency = scaffold.targetCurrency.iso_code;
+    const rememberCurrency = upsertListSettings({ listId, lastUsedCurrency: source });
+    if (kind === 'create') dispatch(rememberCurrency);
+
+    const rate =
+      scaffold.transaction.exchange_rate ||
+      (await dispatch(getExchangeRateThunk(source, targetCurrency)));
+    if (rate < 0) return showErrors({ amount: t('dialog.no_exchange_rate.body') });
+    const request = transactionFromScaffold(scaffold, rate);
+    if (request.amount.fractional === 0) {
+      const amount = t('signed_in.expenses.amount_conversion_too_little', { targetCurrency });
+      return showErrors({ amount });
+    }
+
+    if (kind === 'create') return dispatch(saveNewTransactionThunk(request, picture));
+    dispatch(rememberCurrency);
+    return dispatch(saveChangeThunk(request, picture));
+  }
+
+  const save = useLock(async () => {
+    finishTyping();
+    if (confirm && !(await confirm())) return;
+    const scaffold = getScaffold() as LoadedScaffold;
+    const errors = validateTransaction({ t, formatAmount }, kind, scaffold);
+    if (errors) return showErrors(errors);
+
+    setIsSaving(true);
+    const savedTo = await submit(scaffold).catch(showRefusal);
+    if (savedTo) onSaved(scaffold.transaction.type, savedTo);
+    else setIsSaving(false);
+  });
+
+  return { save, isSaving };
+}

@@ -1,0 +1,121 @@
+import { ZelvantoError } from '@/api/errors';
+import {
+  apply,
+  byParts,
+  byPercentages,
+  equally,
+  exact,
+  load,
+  makeInitial,
+  part,
+  total,
+} from '@/testing/scaffolds';
+import type { TransactionAction } from './listTransactionReducer';
+import { fractionalOf, sharesOf, TransactionMode } from './scaffold';
+import type { CategorySource } from './transactionSteps';
+
+const transfer: TransactionAction = { action: 'Type', payload: 'list_payment' };
+const category = (categoryId: number, source: CategorySource): TransactionAction => ({
+  action: 'Category',
+  payload: { categoryId, source },
+});
+
+describe('a later Init', () => {
+  test('keeps what was typed and follows the members, also during a money transfer', () => {
+    const typed = apply(load(), total(900), equally, transfer);
+    const state = apply(typed, { action: 'Init', payload: makeInitial('AXC', 'USD') });
+
+    expect(state.transaction.source_amount).toEqual({ fractional: 900, currency: 'EUR' });
+    expect(sharesOf(state).map((share) => [share.id, fractionalOf(share)])).toEqual([
+      ['A', 300],
+      ['X', 0],
+      ['C', 300],
+    ]);
+  });
+
+  test('keeps a switch from stored percentages to parts', () => {
+    const { transaction } = apply(load(), total(900), byPercentages, equally);
+    const stored = load({ ...makeInitial(), transaction });
+    expect(stored.mode).toBe(TransactionMode.Percentage);
+
+    const payload = { ...makeInitial('ABCD'), transaction };
+    expect(apply(stored, byParts, { action: 'Init', payload }).mode).toBe(TransactionMode.Shares);
+  });
+
+  test('starts afresh for another transaction', () => {
+    const initial = makeInitial();
+    const payload = { ...initial, transaction: { ...initial.transaction, id: 'lunch' } };
+    const { transaction } = apply(load(), total(900), { action: 'Init', payload });
+    expect([transaction.id, transaction.source_amount]).toEqual(['lunch', undefined]);
+  });
+});
+
+test('another currency keeps the minor units and drops the stored rate', () => {
+  const initial = makeInitial();
+  const stored = load({ ...initial, transaction: { ...initial.transaction, exchange_rate: 1 } });
+  const { transaction } = apply(stored, exact('B', 1250), { action: 'Currency', payload: 'JPY' });
+
+  const source_amount = { fractional: 1250, currency: 'JPY' };
+  expect(transaction).toMatchObject({
+    source_amount,
+    exchange_rate: 0,
+    shares: { B: { source_amount } },
+  });
+});
+
+test.each<[string, TransactionAction[], string[]]>([
+  ['the receiver as payer swaps them', [transfer, { action: 'Payer', payload: 'B' }], ['B', 'A']],
+  [
+    'the payer as receiver swaps them',
+    [transfer, { action: 'Receiver', payload: 'A' }],
+    ['B', 'A'],
+  ],
+  [
+    'a payer chosen before is not the receiver',
+    [{ action: 'Payer', payload: 'B' }, transfer],
+    ['B', 'A'],
+  ],
+])('in a money transfer, %s', (_, actions, expected) => {
+  const { payer_id, receiver_id } = apply(load(), ...actions).transaction;
+  expect([payer_id, receiver_id]).toEqual(expected);
+});
+
+test('a money transfer leaves the shares alone, for a switch back', () => {
+  const state = apply(load(), total(900), equally, transfer, part('A'), total(600), {
+    action: 'Type',
+    payload: 'income',
+  });
+  expect(sharesOf(state).map(fractionalOf)).toEqual([200, 200, 200]);
+});
+
+test.each<[string, TransactionAction[], number, CategorySource]>([
+  ['the default follows the type', [transfer], 60000800, 'auto'],
+  ['a suggestion survives the type', [category(1, 'suggested'), transfer], 1, 'suggested'],
+  [
+    'a pick beats a suggestion',
+    [category(1, 'user_defined'), category(2, 'suggested')],
+    1,
+    'user_defined',
+  ],
+  [
+    'picking the suggested one makes it a pick',
+    [category(1, 'suggested'), category(1, 'user_defined'), category(2, 'suggested')],
+    1,
+    'user_defined',
+  ],
+])('category: %s', (_, actions, category_id, category_source) => {
+  expect(apply(load(), ...actions).transaction).toMatchObject({ category_id, category_source });
+});
+
+test.each([
+  [{ name: ['Name'], amount: ['Amount'] }, { description: 'Name' }],
+  [{ source_amount: ['Amount'], shares: ['Shares'] }, { amount: 'Amount' }],
+  [{ shares: ['Shares'] }, { shares: 'Shares' }],
+  [{ base: ['Other'] }, { participants: 'Refused' }],
+])('the server errors %j show as %j until the next change', (errors, shown) => {
+  const payload = new ZelvantoError(400, 'Refused', errors);
+  const state = apply(load(), total(900), { action: 'ZelvantoError', payload });
+
+  expect(apply(state, total(900), byPercentages).errors).toEqual(shown);
+  expect(apply(state, total(901)).errors).toEqual({});
+});

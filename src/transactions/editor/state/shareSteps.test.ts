@@ -1,0 +1,187 @@
+import { range, sum } from 'es-toolkit/math';
+import { random } from '@/platform/device/random';
+import {
+  apply,
+  byParts,
+  byPercentages,
+  equally,
+  exact,
+  load,
+  makeInitial,
+  part,
+  percent,
+  total,
+} from '@/testing/scaffolds';
+import type { TransactionAction } from './listTransactionReducer';
+import { fractionalOf, type LoadedScaffold, shareCount, sharesOf } from './scaffold';
+
+const amountsOf = (state: LoadedScaffold) => sharesOf(state).map(fractionalOf);
+const multipliersOf = (state: LoadedScaffold) => sharesOf(state).map(({ meta }) => meta.multiplier);
+
+const minus = (payload: string): TransactionAction => ({ action: 'DecrementShare', payload });
+const percentages = (...fractions: number[]) => [
+  byPercentages,
+  ...fractions.map((fraction, index) => percent('ABC'.charAt(index), fraction)),
+];
+const group = (share_type: 'factor' | 'percent', multipliers: Record<string, number>) =>
+  ({
+    action: 'SplitTemplate',
+    payload: {
+      id: 'group',
+      list_id: 'trip',
+      name: 'Group',
+      share_type,
+      shares: Object.entries(multipliers).map(([member_id, multiplier]) => ({
+        share: { member_id, meta: { type: share_type, multiplier } },
+      })),
+    },
+  }) satisfies TransactionAction;
+
+test.each<[string, TransactionAction[], number[]]>([
+  ['an excess unit comes off the payer', [total(1001), equally], [333, 334, 334]],
+  ['a negative total rounds against the payer', [total(-1000), equally], [-334, -333, -333]],
+  ['parts are weights', [total(1000), part('A'), part('A'), part('B')], [667, 333, 0]],
+  ['exact amounts come first', [total(1000), equally, exact('C', 100)], [450, 450, 100]],
+  ['an emptied field is no amount', [total(1000), equally, exact('C')], [500, 500, 0]],
+  ['the last part leaves the split', [total(1000), equally, minus('B'), minus('B')], [500, 0, 500]],
+  [
+    'the largest percentage gets the leftover',
+    [total(1000), ...percentages(0.3333, 0.3333, 0.3334)],
+    [333, 333, 334],
+  ],
+  ['less than 100% is not filled up', [total(1000), ...percentages(0.5, 0.3)], [500, 300, 0]],
+  [
+    'an exact amount counts as its percentage',
+    [total(2001), ...percentages(0.375, 0.3751), exact('C', 500)],
+    [750, 751, 500],
+  ],
+  ['0% leaves the split', [total(1000), ...percentages(0.5, 0.5), percent('B', 0)], [500, 0, 0]],
+  [
+    'a group replaces the split and skips strangers',
+    [total(900), exact('A', 100), group('factor', { B: 2, C: 1, X: 5 })],
+    [0, 600, 300],
+  ],
+  [
+    'a member with 0 parts gets no leftover',
+    [total(1001), group('factor', { A: 0, B: 1, C: 1 }), { action: 'Payer', payload: 'C' }],
+    [0, 501, 500],
+  ],
+  ['a group of percentages', [total(1000), group('percent', { A: 0.25, C: 0.75 })], [250, 0, 750]],
+])('%s', (_, actions, amounts) => {
+  expect(amountsOf(apply(load(), ...actions))).toEqual(amounts);
+});
+
+test('a leftover unit goes to a random member, but not to the payer', () => {
+  const outcomes = range(60).map(() => String(amountsOf(apply(load(), total(1000), equally))));
+  expect(new Set(outcomes)).toEqual(new Set(['333,334,333', '333,333,334']));
+});
+
+test('exact amounts make the total until a total is typed', () => {
+  const summed = apply(load(), exact('A', 1200), exact('B', 800));
+  expect(fractionalOf(summed.transaction)).toBe(2000);
+  expect(fractionalOf(apply(summed, total(2500), exact('C', 1)).transaction)).toBe(2500);
+});
+
+test('negative exact amounts count as shares', () => {
+  expect(shareCount(apply(load(), exact('A', -500), exact('B', -700)))).toBe(2);
+});
+
+test.each<[string, TransactionAction[], number[]]>([
+  ['equal thirds', [byPercentages, equally], [0.3333, 0.3334, 0.3333]],
+  ['parts without a total', [part('A'), part('A'), part('B'), byPercentages], [0.6667, 0.3333, 0]],
+  [
+    'the amounts of parts',
+    [total(1000), part('A'), part('A'), part('B'), byPercentages],
+    [0.667, 0.333, 0],
+  ],
+  [
+    'exact amounts above the total',
+    [total(100), equally, exact('C', 500), byPercentages],
+    [0, 0, 5],
+  ],
+  ['50/25/25 as parts', [...percentages(0.5, 0.25, 0.25), byParts], [2, 1, 1]],
+  ['thirds as parts', [...percentages(0.3333, 0.6667), byParts], [33, 67, 0]],
+  [
+    'parts next to an exact amount',
+    [total(1000), ...percentages(0.45, 0.45), exact('C', 100), byParts],
+    [9, 9, 0],
+  ],
+  ['percentages too small for a part', [...percentages(0.001), byParts, total(5)], [0, 0, 0]],
+])('the multipliers of %s', (_, actions, multipliers) => {
+  expect(multipliersOf(apply(load(), ...actions))).toEqual(multipliers);
+});
+
+test('equal percentages that exceed 100% are cut from the payer first', () => {
+  const state = apply(load(makeInitial('ABCDEFG')), { action: 'Payer', payload: 'C' });
+  expect(multipliersOf(apply(state, byPercentages, equally))).toEqual([
+    0.1428, 0.1428, 0.1428, 0.1429, 0.1429, 0.1429, 0.1429,
+  ]);
+});
+
+describe('generated splits of 1 to 60 members add up exactly', () => {
+  // A fixed sequence, so that a failure can be repeated.
+  let seed = 1;
+  const next = () => {
+    seed = (seed * 48_271) % 2_147_483_647;
+    return seed / 2_147_483_647;
+  };
+  const upTo = (limit: number) => Math.floor(next() * limit) + 1;
+  beforeEach(() => jest.mocked(random).mockImplementation(next));
+
+  const someParts = (ids: string[]) =>
+    ids.map((id, index) => [id, index === 0 ? upTo(7) : upTo(8) - 1] as const);
+  const byWeights = (ids: string[]) => group('factor', Object.fromEntries(someParts(ids)));
+  const someExact = (ids: string[], amount: number) =>
+    ids.slice(1, 4).map((id) => exact(id, Math.trunc((amount * next()) / 4)));
+  function somePercentages(ids: string[]) {
+    const cuts = [0, ...ids.slice(1).map(() => upTo(9999)), 10_000].sort((a, b) => a - b);
+    const fractions = ids.map((id, i) => [id, ((cuts[i + 1] ?? 0) - (cuts[i] ?? 0)) / 10_000]);
+    return group('percent', Object.fromEntries(fractions));
+  }
+
+  test.each<[string, (ids: string[], amount: number) => TransactionAction[]]>([
+    ['equal parts', () => [equally]],
+    ['uneven parts', (ids) => [byWeights(ids)]],
+    ['parts and exact amounts', (ids, amount) => [byWeights(ids), ...someExact(ids, amount)]],
+    ['equal percentages', () => [byPercentages, equally]],
+    ['uneven percentages', (ids) => [somePercentages(ids)]],
+    [
+      'parts turned into percentages',
+      (ids, amount) => [byWeights(ids), byPercentages, total(amount * 3)],
+    ],
+    [
+      'percentages and exact amounts',
+      (ids, amount) => [equally, ...someExact(ids, amount), byPercentages],
+    ],
+    [
+      'percentages turned into parts',
+      (ids, amount) => [somePercentages(ids), byParts, total(amount * 3)],
+    ],
+  ])('%s', (_, split) => {
+    for (const count of range(1, 61)) {
+      for (const currency of ['EUR', 'JPY', 'KWD']) {
+        const ids = range(count).map((index) => `member-${index}`);
+        const empty = load(makeInitial(ids, currency));
+        for (const amount of [1, upTo(100), upTo(100_000), -upTo(100_000), 99_999_999_999]) {
+          // Another payer makes the shares be calculated once more.
+          const payer = { action: 'Payer', payload: `member-${count - 1}` } as const;
+          const state = apply(empty, total(amount), ...split(ids, amount), payer);
+
+          const amounts = amountsOf(state);
+          const currencies = sharesOf(state).map((share) => share.source_amount?.currency);
+          expect({
+            count,
+            sum: sum(amounts),
+            areWhole: amounts.every(Number.isSafeInteger),
+            inCurrency: currencies.every((code = currency) => code === currency),
+          }).toEqual({
+            count,
+            sum: fractionalOf(state.transaction),
+            areWhole: true,
+            inCurrency: true,
+          });
+        }
+      }
+    }
+  });
+});
