@@ -119,7 +119,7 @@ async function visit(
   for (const params of [table[name]].flat()) {
     dispatch(CommonActions.navigate(name, params ?? undefined));
     await untilLoaded();
-    if (params === null && !screen.UNSAFE_queryByType(ComingSoonScreen)) {
+    if (params === null && !isComingSoon(name)) {
       throw new Error(`${name} has a screen now. Replace its null in ${SAMPLES_FILE} with params.`);
     }
     await check(`${name} ${JSON.stringify(params ?? {})}`);
@@ -128,6 +128,9 @@ async function visit(
     await check(`Leaving ${name}`);
   }
 }
+
+const isComingSoon = (name: string) =>
+  screen.UNSAFE_queryAllByType(ComingSoonScreen).some(({ props }) => props.route.name === name);
 
 /** Waits for several idle polls in a row, because a response often leads to the next request. */
 function untilLoaded() {
