@@ -1,8 +1,16 @@
 import { idOf } from '@server/demo/idOf';
 import { PEOPLE } from '@server/demo/people';
 import type { Database } from '@server/store/database';
+import { getSplitTemplatesThunk } from '@/members/splitTemplates';
+import { ensureListMembersThunk } from '@/members/thunks';
 import type * as Params from '@/shell/routing/screenParams';
 import { InfoBoxType, MemberSet } from '@/shell/routing/screenParams';
+import type { AppThunk } from '@/state/types';
+import {
+  getExpenseThunk,
+  getIncomeThunk,
+  getListPaymentListItemContainerThunk,
+} from '@/transactions/thunks';
 
 /**
  * The params to open a route with, or several sets of them. A route that needs params must have a
@@ -13,11 +21,10 @@ type Samples<Routes> = { [Name in keyof Routes]?: Routes[Name] | Routes[Name][] 
 };
 
 const LIST = 'Canal Street 12';
-export const SAMPLE_LIST_ID = idOf(LIST);
 
 /** The params with which `everyScreen.test.tsx` opens the routes of each navigator. */
 export function sampleParams(demo: Database) {
-  const listId = SAMPLE_LIST_ID;
+  const listId = idOf(LIST);
   const memberId = idOf(LIST, 'mila');
   const { email } = PEOPLE.robin;
   const userId = idOf(PEOPLE.mila.email);
@@ -126,5 +133,14 @@ export function sampleParams(demo: Database) {
     } satisfies Samples<Params.DirectPayParams>,
   };
 
-  return { root, nested };
+  // Some screens load nothing, and show what the screen that opens them has stored.
+  const loadedBefore: AppThunk<Promise<unknown>>[] = [
+    ensureListMembersThunk(listId),
+    getSplitTemplatesThunk(listId),
+    getExpenseThunk(expenseId),
+    getIncomeThunk(incomeId),
+    getListPaymentListItemContainerThunk(listPaymentId),
+  ];
+
+  return { root, nested, loadedBefore };
 }

@@ -9,10 +9,8 @@ import { idOf } from '@server/demo/idOf';
 import { emptyDatabase, type Records } from '@server/store/database';
 import { screen, waitFor } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import { getSplitTemplatesThunk } from '@/members/splitTemplates';
-import { ensureListMembersThunk } from '@/members/thunks';
 import { openApp } from '@/testing/openApp';
-import { SAMPLE_LIST_ID, sampleParams } from '@/testing/sampleParams';
+import { sampleParams } from '@/testing/sampleParams';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { Spinner } from '@/ui/Spinner';
 import { ComingSoonScreen } from '../routing/ComingSoonScreen';
@@ -42,7 +40,7 @@ const builtRoutes = Object.entries({ ...cards, ...modals })
   .map(([name]) => name);
 
 const demo = emptyDatabase();
-let samples: { root: Samples; nested: Record<string, Samples> };
+let samples: ReturnType<typeof sampleParams> & { nested: Record<string, Samples> };
 let problems: string[];
 let requestsUnderWay = 0;
 
@@ -77,11 +75,7 @@ describe(`on ${Platform.OS}`, () => {
       ...(JSON.parse(JSON.stringify(demo)) as Records),
       user: isSignedIn ? demo.users.get(idOf(DEMO_SIGN_IN.email)) : null,
     });
-    if (isSignedIn) {
-      // Some screens load nothing, and show what the screens before them have stored.
-      await store.dispatch(ensureListMembersThunk(SAMPLE_LIST_ID));
-      await store.dispatch(getSplitTemplatesThunk(SAMPLE_LIST_ID));
-    }
+    if (isSignedIn) await Promise.all(samples.loadedBefore.map((load) => store.dispatch(load)));
     await untilLoaded();
 
     const check = async (label: string) => {
