@@ -1,9 +1,9 @@
 // Metro runs a module at its first use (inline requires). These have to run at launch.
 import '@/platform/input/doubleClick';
-import '@/platform/views/animatedEvents';
-import '@/platform/input/spaceKey';
+import '@/platform/input/keys';
 import '@/platform/input/useBackButton';
 import '@/platform/lifecycle/splash';
+import '@/platform/views/animatedEvents';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
