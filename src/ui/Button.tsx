@@ -9,12 +9,12 @@ import {
   ActivityIndicator,
   type GestureResponderEvent,
   PixelRatio,
-  Pressable,
   type StyleProp,
   StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native';
+import { Pressable } from '@/platform/input/Pressable';
 import { openUrl } from '@/platform/links/openUrl';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';

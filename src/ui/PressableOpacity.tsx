@@ -1,11 +1,6 @@
 import type { Ref } from 'react';
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  type View,
-  type ViewStyle,
-} from 'react-native';
+import type { PressableProps, StyleProp, View, ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/input/Pressable';
 
 type PressableOpacityProps = Omit<PressableProps, 'style'> & {
   ref?: Ref<View>;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
+import { Pressable } from '@/platform/input/Pressable';
 import { fittingFontSize } from '@/platform/views/fittingFontSize';
 import { HIT_SLOP_VERTICAL } from '../hitSlop';
 import { Text } from '../Text';
