@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
+import type { ViewStyle } from 'react-native';
 
 export type KeyboardPlaceProps = { title?: string; isShown: boolean; children: ReactNode };
 
@@ -27,6 +28,9 @@ export function KeyboardPlace({ title, isShown, children }: KeyboardPlaceProps) 
     </section>
   );
 }
+
+/** For a covered view: it keeps its layout and scroll position, but the Tab key skips it. */
+export const OUT_OF_REACH = { visibility: 'hidden' } as ViewStyle;
 
 const FILL: CSSProperties = {
   display: 'flex',

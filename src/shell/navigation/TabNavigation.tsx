@@ -3,7 +3,7 @@ import {
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs';
 import { PlatformPressable } from '@react-navigation/elements';
-import { StackActions } from '@react-navigation/native';
+import { type NavigationState, StackActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,6 +11,7 @@ import { reportUnexpected } from '@/api/reportUnexpected';
 import { ListsScreen } from '@/lists/feed/ListsScreen';
 import { useTranslation } from '@/localisation/useTranslation';
 import { loadGlyphFont } from '@/platform/device/fonts';
+import { OUT_OF_REACH } from '@/platform/input/KeyboardPlace';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppSelector } from '@/state/hooks';
 import { userSelector } from '@/state/slices/user';
@@ -65,15 +66,18 @@ export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
   return (
     <Tab.Navigator
       id={NavigationId.Tab}
-      screenOptions={({ route: tab }) =>
-        tabOptions(theme, bottom, tab.name === 'Payment' ? payablesCount : 0)
-      }
+      screenOptions={({ route: tab, navigation: tabBar }) => ({
+        ...tabOptions(theme, bottom, tab.name === 'Payment' ? payablesCount : 0),
+        sceneStyle: isInFront(tabBar.getState(), tab.key) ? undefined : OUT_OF_REACH,
+      })}
       screenLayout={screenLayout}
     >
       {renderScreens(Tab.Screen, tabs, t)}
     </Tab.Navigator>
   );
 }
+
+const isInFront = ({ routes, index }: NavigationState, key: string) => routes[index]?.key === key;
 
 function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTabNavigationOptions {
   const { colors } = theme;
