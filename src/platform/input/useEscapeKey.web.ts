@@ -6,7 +6,9 @@ export type UseEscapeKey = (onEscape: () => void) => void;
 export const useEscapeKey: UseEscapeKey = (onEscape) => {
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
     const isTaken = event.defaultPrevented || document.querySelector('dialog[open]');
-    if (event.key === 'Escape' && !isTaken) onEscape();
+    if (event.key !== 'Escape' || isTaken) return;
+    event.preventDefault();
+    onEscape();
   });
 
   useEffect(() => {

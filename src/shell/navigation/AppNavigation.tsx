@@ -3,7 +3,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
-import { useEscapeKey } from '@/platform/input/useEscapeKey';
 import { analytics } from '@/platform/services/analytics';
 import { BottomSheetHost } from '@/platform/views/BottomSheet';
 import { useAppSelector } from '@/state/hooks';
@@ -44,7 +43,6 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   useRestoredUser(isSignedIn);
   useSessionCount();
   useFreshCategories();
-  useEscapeKey(leaveModal);
   const screenViews = useScreenViews();
 
   return (
@@ -98,11 +96,6 @@ function useScreenViews() {
       last.current = name;
     },
   };
-}
-
-function leaveModal() {
-  const covering = navigationRef.getRootState()?.routes.at(-1)?.name ?? '';
-  if (Object.hasOwn(modals, covering)) navigationRef.goBack();
 }
 
 const documentTitle = {

@@ -2,11 +2,13 @@ import { useIsFocused } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { type ReactNode, Suspense, useEffect } from 'react';
 import { KeyboardPlace } from '@/platform/input/KeyboardPlace';
+import { useEscapeKey } from '@/platform/input/useEscapeKey';
 import { hideSplash } from '@/platform/lifecycle/splash';
 import { Loader } from '@/ui/Loader';
 import { useTheme } from '@/ui/theme/useTheme';
 import { createHeaderLeftIcon } from '../headers/headerButtons';
 import { HeaderTitle } from '../headers/headerTitles';
+import { navigationRef } from './navigationRef';
 
 type StackNavigation = { goBack: () => void };
 
@@ -25,20 +27,28 @@ export function useStackLook() {
   return { screenOptions, screenLayout };
 }
 
-type LayoutProps = { options: { title?: string }; children: ReactNode };
+type LayoutProps = { options: { title?: string; presentation?: string }; children: ReactNode };
 
 /** Wraps a screen in Suspense for lazy loading, and moves the keyboard focus to it when shown. */
 export const screenLayout = (props: LayoutProps) => <ScreenFrame {...props} />;
 
-function ScreenFrame({ options: { title }, children }: LayoutProps) {
+function ScreenFrame({ options: { title, presentation = 'card' }, children }: LayoutProps) {
+  const isFocused = useIsFocused();
   return (
-    <KeyboardPlace title={title} isShown={useIsFocused()}>
+    <KeyboardPlace title={title} isShown={isFocused}>
+      {isFocused && presentation !== 'card' && <BackOnEscape />}
       <Suspense fallback={<Loader />}>
         {children}
         <SplashEnd />
       </Suspense>
     </KeyboardPlace>
   );
+}
+
+/** Goes back from the innermost screen, so a modal with its own stack is left step by step. */
+function BackOnEscape() {
+  useEscapeKey(() => navigationRef.goBack());
+  return null;
 }
 
 /** Hides the splash screen. It shares the screen's Suspense, so it mounts once that has loaded. */
