@@ -39,6 +39,8 @@ export function OInput({
       cursorColor={normal.cursor}
       selectionColor={normal.cursor}
       placeholderTextColor={normal.placeholder.foreground}
+      // Removing a typed space afterwards would throw the caret to the end in browsers.
+      onKeyPress={removeAllWhiteSpace ? refuseSpace : undefined}
       {...props}
       value={value}
       onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
@@ -51,6 +53,10 @@ export function OInput({
     />
   );
 }
+
+const refuseSpace: TextInputProps['onKeyPress'] = (event) => {
+  if (event.nativeEvent.key === ' ') event.preventDefault();
+};
 
 const styles = StyleSheet.create({
   input: {
