@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { use, useRef } from 'react';
 import {
   type FieldValues,
   type Path,
@@ -11,6 +11,7 @@ import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
+import { FormSubmitContext } from './FormSubmitContext';
 
 /** The `onError` tokens for errors that don't belong to a field. */
 export const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
@@ -35,6 +36,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   // `form` keeps its identity as its state changes, so React Compiler would keep stale values.
   const formState = useFormState({ control: form.control });
   const isSubmitting = useRef(false);
+  const onSubmit = use(FormSubmitContext);
 
   function handleError(error: unknown) {
     if (error instanceof ZelvantoError) {
@@ -76,6 +78,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
     async (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
       // The return key can fire twice before the screen re-renders as busy.
       if (isSubmitting.current) return;
+      onSubmit();
       deliverTypedAmounts();
       const submit = form.handleSubmit(async (values, submitEvent) => {
         try {

@@ -1,4 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
+import { FormSubmitContext } from '@/money/forms/FormSubmitContext';
+import { useStableCallback } from '@/state/useStableCallback';
 import { usePushMessages } from '../push/usePushMessages';
 import { type InAppNotification, NotificationStyle } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
@@ -12,6 +14,10 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
     setNotification(next);
     setVisible(true);
   }
+
+  const hideFailure = useStableCallback(() => {
+    if (notification?.style === NotificationStyle.fail) setVisible(false);
+  });
 
   const { checkInitialNotification } = usePushMessages(showNotification);
 
@@ -27,7 +33,7 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
         checkInitialNotification,
       }}
     >
-      {children}
+      <FormSubmitContext value={hideFailure}>{children}</FormSubmitContext>
     </NotificationToastContext>
   );
 }

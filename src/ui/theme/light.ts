@@ -42,7 +42,7 @@ export const light = {
       },
       notification: {
         normal: {
-          background: black.transparent[85],
+          background: black[750],
           foreground: white[100],
           border: elevatedBackground,
         },
