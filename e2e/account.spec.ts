@@ -27,6 +27,32 @@ test('a new user registers, confirms their email address and signs in', async ({
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
+test('the error of a refused registration is gone when the next try succeeds', async ({
+  page,
+  request,
+}) => {
+  const other = await makePerson(request);
+  await page.goto('/');
+  await press(page, 'Create account');
+  await press(page, 'Sign up with email');
+  await field(page, 'First name').fill('Ada');
+  await field(page, 'Last name').fill('Vos');
+  await field(page, 'Email address').fill(other.email);
+  await field(page, 'Password').fill('sharing-is-caring');
+  // Stops the toast's own timer.
+  await page.clock.install();
+  await press(page, 'Create account');
+  const toast = page.getByRole('alert').getByRole('button');
+  await expect(toast).toBeVisible();
+  await page.clock.pauseAt(Date.now() + 1000);
+
+  const email = `${'long'.repeat(14)}.${other.email}`;
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').press('Enter');
+  await expect(page.getByText(email)).toBeInViewport({ ratio: 1 });
+  await expect(toast).toBeHidden();
+});
+
 test('a failed sign-in shows the error and keeps the typed email address', async ({
   page,
   request,

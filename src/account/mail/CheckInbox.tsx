@@ -84,7 +84,7 @@ export function CheckInbox({
         {title ?? t('signed_out.verify.general.title')}
       </Text>
       {!isReminder && (
-        <View>
+        <View style={styles.address}>
           <Text lineHeight={22} centered>
             {t('signed_out.verify.general.subtitle')}
           </Text>
@@ -111,6 +111,8 @@ export function CheckInbox({
 const styles = StyleSheet.create({
   page: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   title: { marginTop: 24, marginBottom: 12 },
+  // Without a width, a long address would not wrap in browsers.
+  address: { alignSelf: 'stretch' },
   description: { marginVertical: 28 },
   button: { alignSelf: 'stretch', marginBottom: 24 },
 });
