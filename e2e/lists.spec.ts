@@ -32,6 +32,29 @@ test('a list row shows the image, the balance and the latest activity', async ({
   await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
 });
 
+test('the separator under a row that was the last one is not covered by the next row', async ({
+  page,
+  request,
+}) => {
+  const { person } = await makePersonOn(request, 'Flat');
+  // Without advertisements, which would stand between the two rows.
+  await page.route('**/remote-config.json*', (route) => route.abort());
+  await signIn(page, person);
+  await expect(rowOf(page, 'Flat')).toBeVisible();
+  const trip = makeList({ name: 'Trip' });
+  await addRecords(request, { lists: [trip], members: [makeMemberOf(trip, person)] });
+  await page.clock.setFixedTime(Date.now() + 10 * 60_000);
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('tab', { name: 'Lists' }).click();
+  await expect(rowOf(page, 'Trip')).toBeVisible();
+
+  const heightBelow = await rowOf(page, 'Flat').evaluate((row) => {
+    const { left, bottom } = row.getBoundingClientRect();
+    return document.elementFromPoint(left + 1, bottom)?.clientHeight;
+  });
+  expect(heightBelow).toBe(1);
+});
+
 test('a list can be archived and unarchived by swiping', async ({ page, request }) => {
   const { person } = await makePersonOn(request, 'Flat', 'Trip');
   await signIn(page, person);

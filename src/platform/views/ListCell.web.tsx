@@ -10,7 +10,7 @@ const SETTLE_MS = 200;
  * FlashList recycles rows, so their DOM order differs from their visual order. Screen readers and
  * the Tab key follow the DOM order, so the rows are sorted once scrolling has stopped.
  */
-export const ListCell: CellFrame = ({ index, ref, ...props }) => {
+export const ListCell: CellFrame = ({ index, ref, style, ...props }) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new index means the row moved
   useEffect(() => {
     const timer = setTimeout(() => {
@@ -19,7 +19,8 @@ export const ListCell: CellFrame = ({ index, ref, ...props }) => {
     }, SETTLE_MS);
     return () => clearTimeout(timer);
   }, [index, ref]);
-  return <View ref={ref} {...props} />;
+  // FlashList ignores a height change of one pixel, so a row can overlap the separator above it.
+  return <View ref={ref} style={[style, { zIndex: -index }]} {...props} />;
 };
 
 function sortByHeight(list: HTMLElement) {
