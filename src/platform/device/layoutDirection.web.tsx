@@ -1,11 +1,14 @@
 import { type ReactNode, useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocaleContext } from 'react-native-web';
 
 export type DirectionProvider = (props: { language: string; children: ReactNode }) => ReactNode;
 export type UseIsRightToLeft = () => boolean;
 
 export const useIsRightToLeft: UseIsRightToLeft = () => useLocaleContext().direction === 'rtl';
+
+/** For a view that is never mirrored. react-native-web rejects the style `direction`. */
+export const LEFT_TO_RIGHT = { writingDirection: 'ltr' } as ViewStyle;
 
 /** Sets the layout direction (LTR or RTL) of the page from a language. */
 export const DirectionProvider: DirectionProvider = ({ language, children }) => (

@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/localisation/useTranslation';
+import { LEFT_TO_RIGHT } from '@/platform/device/layoutDirection';
 import { ModalLayer } from '@/platform/views/ModalLayer';
 import { Fab } from '../controls/Fab';
 import { Loader } from '../Loader';
@@ -127,7 +128,7 @@ export function FullScreenPicture({
 
 const styles = StyleSheet.create({
   // The frame's coordinates start at the left, also in RTL layouts.
-  room: { ...StyleSheet.absoluteFill, direction: 'ltr', pointerEvents: 'box-none' },
+  room: { ...StyleSheet.absoluteFill, ...LEFT_TO_RIGHT, pointerEvents: 'box-none' },
   frame: { position: 'absolute', overflow: 'hidden' },
   close: { position: 'absolute', end: 16 },
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center' },

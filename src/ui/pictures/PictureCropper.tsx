@@ -9,6 +9,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { LEFT_TO_RIGHT } from '@/platform/device/layoutDirection';
 import { useArrowKeys } from '@/platform/input/useArrowKeys';
 import type { Picture } from '@/platform/pictures/imagePicker';
 import { saveAsJpeg } from '@/platform/pictures/jpeg';
@@ -154,7 +155,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, gap: 16, paddingHorizontal: 16, backgroundColor: Palette.black[900] },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // The frame's coordinates start at the left, also in RTL layouts.
-  picture: { overflow: 'hidden', direction: 'ltr', cursor: 'pointer' },
+  picture: { overflow: 'hidden', ...LEFT_TO_RIGHT, cursor: 'pointer' },
   frame: { position: 'absolute' },
   kept: {
     ...StyleSheet.absoluteFill,
