@@ -2,7 +2,7 @@ import { installPackages } from './install.mjs';
 import { generateNativeProject } from './nativeProject.mjs';
 import { run, start } from './steps.mjs';
 
-const LOCAL_SERVER_PORT = process.env.LOCAL_SERVER_PORT ?? '3100';
+const { LOCAL_SERVER_PORT = '3100', METRO_PORT = '8081' } = process.env;
 const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
 
 const [platform = 'web', ...args] = process.argv.slice(2);
@@ -10,6 +10,8 @@ await installPackages();
 if (platform !== 'web') await generateNativeProject(platform);
 const server = start(
   `node --import tsx --watch server/main.ts --port ${LOCAL_SERVER_PORT} --data server/data/development.json`,
+  // Metro serves the app and proxies the server, so only its address has both.
+  { args: ['--address', `http://localhost:${METRO_PORT}`] },
 );
 process.on('exit', () => server.kill());
-await run(`npx expo ${START[platform]}`, { args, env: { LOCAL_SERVER_PORT } });
+await run(`npx expo ${START[platform]} --port ${METRO_PORT}`, { args, env: { LOCAL_SERVER_PORT } });

@@ -15,6 +15,7 @@ const LOOPBACK = '127.0.0.1';
 async function main() {
   const { values: options } = parseArgs({
     options: {
+      address: { type: 'string' },
       app: { type: 'string' },
       data: { type: 'string' },
       host: { type: 'string', default: LOOPBACK },
@@ -42,7 +43,8 @@ async function main() {
     ? await listen(app, Number(options.port), options.host)
     : await listenFrom(DEFAULT_PORT);
   // Not "localhost": it can resolve to ::1, where another program may use the same port.
-  address = `http://${options.host === LOOPBACK ? LOOPBACK : ownAddress()}:${portOf(server)}`;
+  const host = options.host === LOOPBACK ? LOOPBACK : ownAddress();
+  address = options.address ?? `http://${host}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
   console.log(`  Mails arrive at ${address}/inbox\n`);
