@@ -7,7 +7,7 @@ import { useLocale } from '@/state/useLocale';
 import { useToday } from '@/state/useToday';
 import { Icon } from '../Icon';
 import { PressableOpacity } from '../PressableOpacity';
-import { Text, type TextColor } from '../Text';
+import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import {
   calendarNames,
@@ -63,11 +63,6 @@ export function MonthCalendar({
       hasFocus: true,
     });
 
-  function colorOf(day: string): TextColor {
-    if (day === currentDate) return 'tertiary';
-    return day === today ? 'highlight' : 'primary';
-  }
-
   return (
     <View>
       <View style={styles.header}>
@@ -102,7 +97,7 @@ export function MonthCalendar({
             key={day}
             number={Number(day.slice(8))}
             label={day === today ? `${t('general.today')}, ${names.day(day)}` : names.day(day)}
-            color={colorOf(day)}
+            isToday={day === today}
             isSelected={day === currentDate}
             isDimmed={!isSameMonth(day, cursorDay)}
             isCursor={day === cursorDay}
@@ -143,7 +138,7 @@ function MonthButton({ icon, label, disabled, onPress }: MonthButtonProps) {
 type DayProps = {
   number: number;
   label: string;
-  color: TextColor;
+  isToday: boolean;
   isSelected: boolean;
   isDimmed: boolean;
   isCursor: boolean;
@@ -155,7 +150,7 @@ type DayProps = {
 function Day({
   number,
   label,
-  color,
+  isToday,
   isSelected,
   isDimmed,
   isCursor,
@@ -163,7 +158,7 @@ function Day({
   disabled,
   onPress,
 }: DayProps) {
-  const { background } = useTheme().colors.container.highlight;
+  const { selected } = useTheme().colors.checkbox;
   const button = useRef<View>(null);
   useEffect(() => {
     if (takesFocus) button.current?.focus();
@@ -180,8 +175,11 @@ function Day({
       onPress={onPress}
       style={[styles.column, styles.cell, (isDimmed || disabled) && styles.dimmed]}
     >
-      <View style={[styles.circle, isSelected && { backgroundColor: background }]}>
-        <Text weight={color === 'primary' ? 'medium' : 'bold'} color={color}>
+      <View style={[styles.circle, isSelected && { backgroundColor: selected.background }]}>
+        <Text
+          weight={isSelected || isToday ? 'bold' : 'medium'}
+          color={isSelected ? selected : isToday ? 'highlight' : 'primary'}
+        >
           {String(number)}
         </Text>
       </View>
@@ -195,7 +193,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 8 },
   // A little under a seventh, so that rounding never wraps the last column.
   column: { width: '14.28%' },
-  cell: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  cell: { height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   circle: {
     width: 38,
     height: 38,
