@@ -1,14 +1,13 @@
-import { makeList } from '@server/store/records';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
+import { makeInitial } from '@/testing/scaffolds';
 import { startApp } from '@/testing/startApp';
 import {
   ListTransactionProvider,
   useListTransaction,
 } from '../editor/state/ListTransactionProvider';
 import { TRAction, type TransactionAction } from '../editor/state/listTransactionReducer';
-import { initialScaffold } from '../editor/state/scaffold';
 import { TransactionDescription } from './TransactionDescription';
 
 const SEARCH = '/api/categories/search';
@@ -34,15 +33,9 @@ async function openForm(...actions: TransactionAction[]) {
   );
 
   const editing = onRender.mock.lastCall?.[0];
-  const member = {
-    id: 'ana',
-    nickname: 'Ana',
-    avatar: { image: null, initials: 'A', user_id: null },
-  };
-  const payload = initialScaffold('new', makeList(), [member]);
-  if (!editing || !payload) throw new Error('The form did not open.');
+  if (!editing) throw new Error('The form did not open.');
   act(() => {
-    editing.dispatchTransaction({ action: TRAction.Init, payload });
+    editing.dispatchTransaction({ action: TRAction.Init, payload: makeInitial() });
     actions.forEach(editing.dispatchTransaction);
   });
 

@@ -10,9 +10,14 @@ import {
 } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Expense } from '@/api/records/listItems';
+import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { upsertListItem } from '@/state/transactions/listItems';
+import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
+import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
+import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { queueNewTransaction } from '../queueThunks';
 
 const user = makeUser();
 const list = makeList();
@@ -30,7 +35,7 @@ const makeDinner = (fields?: Partial<Expense>) =>
     ...fields,
   });
 
-const showExpense = ({ id }: Expense, updateOnLoad = false) =>
+const showExpense = ({ id }: { id: string }, updateOnLoad = false) =>
   act(() =>
     navigationRef.navigate('Transaction', {
       listId: list.id,
@@ -45,6 +50,9 @@ async function openExpense(fields?: Partial<Expense>) {
   showExpense(expense);
   await screen.findByText('Dinner');
 }
+
+// With a cold cache, compiling the screens takes longer than a test waits.
+beforeAll(() => loadLaterScreens(), 120_000);
 
 const editButton = () => screen.queryByRole('button', { name: 'Edit' });
 
@@ -124,4 +132,28 @@ test('a stored expense is fetched only on request, and a failure closes the scre
   showExpense(expense, true);
   expect(await screen.findByText("Can't establish connection.")).toBeTruthy();
   expect(navigationRef.getCurrentRoute()?.name).toBe('List');
+});
+
+test('a queued expense that the server refused opens with an alert and can be edited', async () => {
+  const { store } = await openApp(records);
+  const request: ListTransactionRequest = {
+    type: 'expense',
+    id: 'queued',
+    list_id: list.id,
+    name: 'Dinner',
+    member_id: me.id,
+    date: '2024-05-03',
+    source_amount: euros(1000),
+    amount: euros(1000),
+    exchange_rate: 1,
+    shares_attributes: [],
+  };
+  await store.dispatch(queueNewTransaction(list.id, user.id, request));
+  const queue_id = store.getState().listQueue.expenses[0]?.queue_id ?? '';
+  store.dispatch(updateListQueueItemStatus({ queue_id, status: 'error' }));
+
+  showExpense(request);
+  await waitFor(() => expect(editButton()).toBeTruthy());
+  expect(lastAlert().message).toMatch(/^Something went wrong while trying to sync/);
+  expect(screen.queryByText(/can't be edited/)).toBeNull();
 });
