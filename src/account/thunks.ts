@@ -2,6 +2,7 @@ import type { Auth } from '@/api/auth';
 import type { UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
 import type { CurrentUserAnswer, OAuthAssertion, User } from '@/api/records/users';
+import { TokenStorage } from '@/api/tokenStorage';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { resetSettings } from '@/state/slices/localSettings';
@@ -25,6 +26,7 @@ const askThunk =
 export const storeUserThunk =
   (user: User): AppThunk<void> =>
   (dispatch) => {
+    TokenStorage.storeUserId(user.id);
     ErrorLogger.setUser(user);
     dispatch(updateUser(user));
     dispatch(updateAppSettings({ lastLoginEmail: user.email }));

@@ -26,3 +26,6 @@ apiClient.auth.onError = (error) => {
     // A failing crash reporter must not fail the request.
   }
 };
+
+// Until it has reloaded, this tab has one user's data and possibly another user's token.
+TokenStorage.onSignInElsewhere = () => apiClient.close();

@@ -138,9 +138,14 @@ export class Api {
 
   /** Makes the requests under way fail, and forgets the validators of the account's data. */
   endSignIn() {
-    this.currentSignIn.hasEnded = true;
+    this.close();
     this.currentSignIn = { hasEnded: false };
     this.clearCache();
+  }
+
+  /** Ends the sign-in without starting another: from now on every request fails. */
+  close() {
+    this.currentSignIn.hasEnded = true;
   }
 
   async currentToken() {

@@ -13,6 +13,8 @@ export type TokenResponse = {
 const ENTRY = ['oauth', 'token'] as const;
 /** The entry that older app versions used. The next token refresh writes to `ENTRY`. */
 const LEGACY_ENTRY = ['keyStore', 'refresh_token'] as const;
+/** Whose session this is. Not in the token's entry, since a session can consist of cookies alone. */
+const USER_ENTRY = ['oauth', 'user'] as const;
 
 let latest: TokenResponse | undefined;
 
@@ -20,7 +22,9 @@ keyStore.watchItem?.(...ENTRY, (before, after) => {
   // Another tab changed the token. Drop the cached one: its refresh token is no longer valid.
   latest = undefined;
   const hasSignedInOrOut = !before !== !after;
-  if (hasSignedInOrOut) reloadSoon();
+  if (!hasSignedInOrOut) return;
+  TokenStorage.onSignInElsewhere();
+  reloadSoon();
 });
 
 // Key store calls can finish out of order. Without this queue, a slow write of a refreshed token
@@ -64,7 +68,14 @@ export const resetKeychainToken = () =>
     await keyStore.removeItem(...ENTRY).catch(() => undefined);
   });
 
+// A broken key store must not stop a sign-in or a logout.
+const storeUserId = (id: string) =>
+  inTurn(() => keyStore.setItem(...USER_ENTRY, JSON.stringify({ id }))).catch(() => undefined);
+
 export const TokenStorage = {
+  /** Called when another browser tab has signed in or out. This tab reloads soon after. */
+  onSignInElsewhere: () => {},
+
   async tokenResponse(): Promise<TokenResponse | undefined> {
     try {
       return (await getTokenFromKeychain()) ?? parse(await keyStore.getItem(...LEGACY_ENTRY));
@@ -77,10 +88,19 @@ export const TokenStorage = {
 
   storeTokenResponse: storeKeychainTokenResponse,
 
+  /** Empty until a sign-in has stored its user. Undefined if it was never stored or is unreadable. */
+  userId: (): Promise<string | undefined> =>
+    inTurn(async () => JSON.parse((await keyStore.getItem(...USER_ENTRY)) ?? '{}').id).catch(
+      () => undefined,
+    ),
+
+  storeUserId,
+
   async resetToken() {
     await Promise.all([
       keyStore.removeItem(...LEGACY_ENTRY).catch(() => undefined),
       resetKeychainToken(),
+      storeUserId(''),
     ]);
   },
 };

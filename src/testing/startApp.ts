@@ -46,6 +46,7 @@ export async function startApp({ user = makeUser(), persist = false, ...records 
   await store.persistor?.restored;
   if (user) {
     await TokenStorage.storeTokenResponse(tokenAnswer(startSession(database, user.id)));
+    await TokenStorage.storeUserId(user.id);
     store.dispatch(updateUser(user));
   }
   return { server: { ...database, ...controls }, store };

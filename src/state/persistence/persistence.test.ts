@@ -1,5 +1,6 @@
 import { makeExpense, makeList, makeUser } from '@server/store/records';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import { damageEntries, emptyDisk, failReads, mendDisk } from '@/testing/disk';
 import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
 import { selectList, upsertList } from '../slices/lists';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';
@@ -36,28 +37,20 @@ const queue = (store: Store, queue_id: string) =>
 const queued = (store: Store) =>
   store.getState().listQueue.expenses.map(({ queue_id }) => queue_id);
 
-const readIntact = readAll.getMockImplementation() as typeof encryptedStorage.readAll;
-
-/** Starts with the key store locked, so that nothing can be read. */
-async function startLocked() {
-  readAll.mockRejectedValue(new Error('locked'));
-  return start().finally(() => readAll.mockImplementation(readIntact));
+function startLocked() {
+  failReads();
+  return start().finally(mendDisk);
 }
 
-/** Starts with the entries unreadable whose key has this ending. */
-async function startDamaged(ending: string) {
-  readAll.mockImplementation(async (prefix) => {
-    const entries = await readIntact(prefix);
-    for (const key of entries.keys()) if (key.endsWith(ending)) entries.set(key, null);
-    return entries;
-  });
-  return start().finally(() => readAll.mockImplementation(readIntact));
+function startDamaged(ending: string) {
+  damageEntries(ending);
+  return start().finally(mendDisk);
 }
 
 const textsWritten = () => write.mock.calls.flatMap(([changes]) => [...changes.keys()]);
 
 beforeEach(async () => {
-  await write(new Map([...(await readAll('')).keys()].map((key) => [key, null])));
+  await emptyDisk();
   jest.clearAllMocks();
 });
 

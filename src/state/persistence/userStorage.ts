@@ -1,4 +1,5 @@
 import type { User } from '@/api/records/users';
+import { TokenStorage } from '@/api/tokenStorage';
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { clearAccount } from '../logout';
@@ -31,20 +32,26 @@ export function persistUser(store: PersistedStore, cacheRestored: Promise<void>)
     written = user;
   }, 'user');
 
-  const restored = Promise.all([readUser(), cacheRestored]).then(([user]) => {
-    if (user) {
-      if (user.id !== store.getState().user.id) clearAccount(store.dispatch);
-      store.dispatch(updateUser(user));
-      written = store.getState().user;
-    }
-    let seen = written;
-    const onChange = () => {
-      if (store.getState().user === seen) return;
-      seen = store.getState().user;
-      flush();
-    };
-    store.subscribe(onChange);
-    onChange();
-  });
+  const restored = Promise.all([readUser(), TokenStorage.userId(), cacheRestored]).then(
+    ([user, sessionUserId]) => {
+      if (user) {
+        if (user.id !== store.getState().user.id) clearAccount(store.dispatch);
+        store.dispatch(updateUser(user));
+        written = store.getState().user;
+      }
+      // If writes failed at a sign-out, the stored account is not the one that the token belongs to.
+      const { id } = store.getState().user;
+      if (id && sessionUserId !== undefined && id !== sessionUserId) clearAccount(store.dispatch);
+
+      let seen = written;
+      const onChange = () => {
+        if (store.getState().user === seen) return;
+        seen = store.getState().user;
+        flush();
+      };
+      store.subscribe(onChange);
+      onChange();
+    },
+  );
   return { restored, flush };
 }
