@@ -1,6 +1,6 @@
 import { json, serve, until } from '@/testing/serve';
 import { Api } from './client';
-import { NetworkError, UnauthenticatedError, ZelvantoError } from './errors';
+import { NetworkError, SignedOutError, UnauthenticatedError, ZelvantoError } from './errors';
 import { TokenStorage } from './tokenStorage';
 
 let server: Awaited<ReturnType<typeof serve>>;
@@ -105,6 +105,34 @@ describe('retry', () => {
     expect(await failure).toBeInstanceOf(UnauthenticatedError);
     expect(asked().map(({ headers }) => headers.authorization)).toEqual(authorizations);
   });
+
+  test('after a 401 is not sent if another user has signed in meanwhile', async () => {
+    await signIn();
+    server.answer = (response) => json(response, {}, 401);
+    const failure = api.post('/lists', {}).catch((error) => error);
+    await until(() => onError.mock.calls.length === 1);
+    api.endSignIn();
+    await signIn();
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(await failure).toBeInstanceOf(SignedOutError);
+    expect(server.asked).toHaveLength(1);
+  });
+});
+
+test('a 401 that arrives after the sign-out does not reach the app-wide error handler', async () => {
+  server.answer = (response) => {
+    api.endSignIn();
+    json(response, {}, 401);
+  };
+  await expect(api.get('/lists')).rejects.toThrow(SignedOutError);
+  expect(onError).not.toHaveBeenCalled();
+});
+
+test('an image is not uploaded if the user signs out while the file is read', async () => {
+  const upload = api.image('expenses', '7').patch('me.png', 'image/png', __filename);
+  api.endSignIn();
+  await expect(upload).rejects.toThrow(SignedOutError);
+  expect(server.asked).toEqual([]);
 });
 
 test.each([

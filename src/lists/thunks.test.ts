@@ -8,6 +8,7 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
+import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { infiniteListsSelector } from './selectors';
 import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
@@ -207,4 +208,16 @@ describe('a single list', () => {
     await load();
     expect(shown()).toEqual(['flat']);
   });
+});
+
+test('a list that waits for its member at a sign-out is not stored', async () => {
+  const { server, store } = await start();
+  server.faults.push({ path: '/api/lists/trip/members', delayMs: 200 });
+  const late = store.dispatch(getListInfoThunk('trip', store.getState().user.id));
+  await until(() =>
+    server.requests.some(({ path, status }) => path === '/api/lists/trip' && status),
+  );
+  store.dispatch(resetStoreThunk());
+  await late.catch(() => undefined);
+  expect(store.getState()).toMatchObject({ lists: { ids: [] }, localSync: {} });
 });

@@ -1,6 +1,7 @@
 import { makeUser } from '@server/store/records';
 import { waitFor } from '@testing-library/react-native';
-import { resetUser } from '@/state/slices/user';
+import { SignedOutError } from '@/api/errors';
+import { resetStoreThunk } from '@/state/logout';
 import { startApp } from '@/testing/startApp';
 import { changeLanguageThunk } from './changeLanguageThunk';
 import { changeLanguage, i18n } from './i18n';
@@ -32,8 +33,8 @@ test('a response that arrives after sign-out is dropped', async () => {
   server.faults.push({ method: 'PATCH', delayMs: 100 });
   const changed = store.dispatch(changeLanguageThunk('nl'));
   await waitFor(() => expect(server.requests).toHaveLength(1));
-  store.dispatch(resetUser());
-  await changed;
+  store.dispatch(resetStoreThunk());
+  await expect(changed).rejects.toThrow(SignedOutError);
   expect(server.users.get(ana.id)?.locale).toBe('nl');
   expect(store.getState().user.id).toBe('');
 });

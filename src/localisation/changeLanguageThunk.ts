@@ -13,6 +13,5 @@ export const changeLanguageThunk =
     if (!isLoggedIn || user.locale === locale) return;
 
     const answer = await updateUserApi(user.id, { locale });
-    const isStillSignedIn = userSelector(getState()).user.id === user.id;
-    if (answer?.current_user && isStillSignedIn) dispatch(updateUser(answer.current_user));
+    if (answer?.current_user) dispatch(updateUser(answer.current_user));
   };

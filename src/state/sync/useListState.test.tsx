@@ -4,6 +4,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { NetworkError } from '@/api/errors';
+import { resetStoreThunk } from '../logout';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';
 import { upsertPaginationMetadataPage } from '../slices/metadata';
 import { makeStore } from '../store';
@@ -72,6 +73,14 @@ test('hasNetworkError stays set until a fetch succeeds', async () => {
   expect(list.current).toMatchObject({ hasNetworkError: true, hasFetchedOnce: true });
   await act(() => list.current.refreshPages());
   expect(list.current.hasNetworkError).toBe(false);
+});
+
+test('a fetch that is under way at a sign-out marks nothing as loaded', async () => {
+  const { onFetch, wait, store } = openList();
+  onFetch.mockImplementationOnce(async () => store.dispatch(resetStoreThunk()));
+  await wait(150);
+  expect(onFetch).toHaveBeenCalledTimes(1);
+  expect(localSyncByKeySelector(store.getState(), key).isInitialized).toBe(false);
 });
 
 test('rethrows other errors to the caller', async () => {

@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import { apiClient } from '@/api/apiClient';
 import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
@@ -50,6 +51,7 @@ export function useListState({
   const load = useCallback(
     (page: number, reset: boolean) => {
       setIsFetching(true);
+      const { signIn } = apiClient;
       return onFetch(page, reset)
         .then(() => setHasNetworkError(false))
         .catch((error) => {
@@ -57,8 +59,10 @@ export function useListState({
           setHasNetworkError(true);
         })
         .finally(() => {
-          onFetchCompleted?.();
-          dispatch(markFresh(key));
+          if (!signIn.hasEnded) {
+            onFetchCompleted?.();
+            dispatch(markFresh(key));
+          }
           setIsFetching(false);
           setIsRefreshing(false);
           setIsFetchingMore(false);
