@@ -1,4 +1,5 @@
 import { Api } from '../client';
+import { optionalBody } from '../fetchPipeline';
 import { path } from '../paths';
 import type { AccountStatusContainer, CurrentUserAnswer } from '../records/users';
 import { appendQueryParams, filterArg } from './query';
@@ -25,9 +26,12 @@ export const getAccountStatusesApi = (email: string, cacheKey: string) =>
 export const forgotPasswordApi = async (email: string) =>
   (await Api.instance().post('/passwords', { user: { email } })).status === 201;
 
-export const resetPasswordApi = async (password: string, token: string) =>
-  (await Api.instance().patch(path`/passwords/${token}`, { password: { password } })).status ===
-  200;
+export async function resetPasswordApi(password: string, token: string) {
+  const answer = await Api.instance().patch(path`/passwords/${token}`, { password: { password } });
+  // The body is read because a captive portal's page has status 200 too.
+  await optionalBody(answer);
+  return answer.status === 200;
+}
 
 export const postConfirmationByTokenApi = async (token: string) =>
   (await Api.instance().post('/confirmations', { confirmation: { token } })).status === 201;
