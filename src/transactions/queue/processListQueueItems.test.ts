@@ -1,86 +1,29 @@
-import {
-  euros,
-  makeExpense,
-  makeList,
-  makeMember,
-  makeMemberOf,
-  makeUser,
-  splitEqually,
-} from '@server/store/records';
+import { startSession, tokenAnswer } from '@server/accounts/sessions';
+import { euros, makeExpense } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
+import { NetworkError } from '@/api/errors';
 import type { Expense } from '@/api/records/listItems';
+import { TokenStorage } from '@/api/tokenStorage';
+import { resetStoreThunk } from '@/state/logout';
 import { updateUser } from '@/state/slices/user';
-import { makeStore } from '@/state/store';
-import type { ListQueueEntry, ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
-import { startApp } from '@/testing/startApp';
-import { watchCrashReports } from '@/testing/watchCrashReports';
-import { queueChange, queueNewTransaction } from '../queueThunks';
 import {
-  deleteListQueueItemsForListItems,
-  processListQueueItems,
-  processListQueuePictures,
-} from './processListQueueItems';
-
-const ana = makeUser({ id: 'ana' });
-const trip = makeList({ id: 'trip' });
-const members = [
-  makeMemberOf(trip, ana, { id: 'ana-in-trip' }),
-  makeMember({ id: 'ben', list_id: trip.id, nickname: 'Ben' }),
-];
-const dinner = makeExpense({ id: 'dinner', list_id: trip.id, payed_by_id: 'ben', name: 'Dinner' });
-
-const picture = { mime: 'image/png', path: __filename };
-
-const fields = (id: string, name: string, amount = euros(1000)) => ({
-  id,
-  list_id: trip.id,
-  name,
-  date: '2024-05-03',
-  source_amount: amount,
-  amount: euros(amount.fractional),
-  exchange_rate: 1,
-});
-const shared = (...[id, name, amount = euros(1000)]: Parameters<typeof fields>) => ({
-  ...fields(id, name, amount),
-  member_id: 'ben',
-  shares_attributes: splitEqually(amount, ['ana-in-trip', 'ben']),
-});
-
-const taxi = (name = 'Taxi') => ({ ...shared('taxi', name), type: 'expense' as const });
-const lateDinner = { ...shared('dinner', 'Late dinner'), type: 'expense' as const };
-
-async function start() {
-  const { server, store } = await startApp({
-    user: ana,
-    lists: [trip],
-    members,
-    expenses: [dinner],
-  });
-  type Queue = (request: ListTransactionRequest, image?: typeof picture | null) => Promise<void>;
-  const create: Queue = (...transaction) =>
-    store.dispatch(queueNewTransaction(trip.id, ana.id, ...transaction));
-  const change: Queue = (...transaction) =>
-    store.dispatch(queueChange(trip.id, ana.id, ...transaction));
-  return {
-    server,
-    store,
-    create,
-    change,
-    replay: async () => {
-      await store.dispatch(processListQueueItems(trip.id, ana.id));
-      await store.dispatch(processListQueuePictures(trip.id, ana.id));
-    },
-    queue: () => Object.values(store.getState().listQueue).flat() as ListQueueEntry[],
-    /** The names of the items on the server. */
-    items: () =>
-      [server.expenses, server.incomes, server.listPayments].flatMap((table) =>
-        table.where(() => true).map(({ name }) => name),
-      ),
-    asked: () => server.requests.map(({ method, path }) => `${method} ${path}`),
-  };
-}
+  ana,
+  ben,
+  fields,
+  lateDinner,
+  picture,
+  shared,
+  startQueue as start,
+  taxi,
+  taxiInDollars,
+  trip,
+} from '@/testing/startQueue';
+import { watchCrashReports } from '@/testing/watchCrashReports';
+import { getExchangeRateThunk } from '../exchangeRates';
+import { queueNewTransaction } from '../queueThunks';
+import { deleteListQueueItemsForListItems } from './processListQueueItems';
 
 describe('a failed request', () => {
   const REQUESTS = [
@@ -115,6 +58,7 @@ describe('a failed request', () => {
   const faults: [string, Fault][] = [
     ['(request lost)', { drop: 'request' }],
     ['(response lost)', { drop: 'answer' }],
+    ['(a captive portal’s page)', { status: 200, body: '<h1>Hotel Wi-Fi</h1>' }],
     ['(server error)', { status: 500, body: { message: 'The server has failed.' } }],
   ];
   test.each(
@@ -180,6 +124,37 @@ describe('a transaction edited', () => {
   });
 });
 
+test('an edit of a money transfer stays queued when a captive portal answers', async () => {
+  const { server, create, change, replay, items } = await start();
+  const cash = { ...fields('cash', 'Cash'), payer_id: 'ana-in-trip', beneficiary_id: 'ben' };
+  await create({ ...cash, type: 'list_payment' });
+  await replay();
+  await change({ ...cash, name: 'Coins', type: 'list_payment' });
+  server.faults.push({ method: 'PATCH', status: 200, body: '<h1>Hotel Wi-Fi</h1>' });
+  await replay();
+  await replay();
+  expect(items()).toEqual(['Dinner', 'Coins']);
+});
+
+test('an entry is not sent as the user who signs in while the rates are fetched', async () => {
+  const { server, store, create, replay, asked, queue } = await start();
+  await create(taxiInDollars);
+  // Rates that are stale, but good enough when the request for new ones fails.
+  await store.dispatch(getExchangeRateThunk('USD', 'EUR'));
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61 * 60 * 1000);
+  const rates = jest.spyOn(apiClient, 'get').mockImplementationOnce(async () => {
+    store.dispatch(resetStoreThunk());
+    await TokenStorage.storeTokenResponse(tokenAnswer(startSession(server, ben.id)));
+    store.dispatch(updateUser(ben));
+    throw new NetworkError(undefined, '/exchange_rates', {}, 'timeout');
+  });
+  await replay();
+  now.mockRestore();
+  expect(rates).toHaveBeenCalled();
+  expect(asked()).toEqual(['GET /api/exchange_rates']);
+  expect(queue()).toMatchObject([{ status: 'pending' }]);
+});
+
 test('two concurrent replays send each entry once', async () => {
   const { change, replay, asked } = await start();
   await change(lateDinner);
@@ -212,10 +187,7 @@ test('an edit of a transaction that has since been settled is discarded', async 
 test('a transaction stays queued until an exchange rate for its currency is known', async () => {
   const { server, create, replay, queue } = await start();
   server.faults.push({ path: '/api/exchange_rates', status: 503, body: '<h1>Down</h1>' });
-  await create({
-    ...shared('taxi', 'Taxi', { fractional: 2000, currency: 'USD' }),
-    type: 'expense',
-  });
+  await create(taxiInDollars);
   await replay();
   expect(queue()).toMatchObject([
     { status: 'pending', payload: { expense: { exchange_rate: 1 } } },
@@ -235,22 +207,12 @@ test("another account's queued transactions are not sent", async () => {
 });
 
 test('what an interrupted replay left in the queue is sent after a restart', async () => {
-  const { server, items } = await start();
-  const open = async () => {
-    const store = makeStore();
-    await store.persistor?.restored;
-    store.dispatch(updateUser(ana));
-    return store;
-  };
-  const store = await open();
-  await store.dispatch(queueNewTransaction(trip.id, ana.id, taxi(), picture));
+  const { server, create, replay, open, items } = await start();
+  await create(taxi(), picture);
   server.faults.push({ method: 'PATCH', drop: 'request' });
-  await store.dispatch(processListQueueItems(trip.id, ana.id));
-  await store.dispatch(processListQueuePictures(trip.id, ana.id));
+  await replay();
 
-  const restarted = await open();
-  await restarted.dispatch(processListQueueItems(trip.id, ana.id));
-  await restarted.dispatch(processListQueuePictures(trip.id, ana.id));
+  await (await open()).replay();
   expect(items()).toEqual(['Dinner', 'Taxi']);
   expect(server.pictures.size).toBe(1);
 });
