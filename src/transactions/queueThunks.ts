@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
@@ -22,6 +23,7 @@ import {
   getQueuedItemId,
   getQueuedPicture,
   isListQueueEdit,
+  type ListQueueEntry,
   type ListQueueItem,
   type ListTransactionRequest,
   QueueListItemState,
@@ -35,26 +37,28 @@ import {
 } from './requestAttributes';
 import { deleteListTransactionThunk } from './thunks';
 
-/** The action that adds a new transaction to the queue or, if `isRewritten`, replaces its entry. */
+type EntryFields = Omit<ListQueueItem, 'payload'>;
+
+/** The action that adds a new transaction to the queue or, if `replaces`, replaces its entry. */
 function storeNewItem(
-  entry: Omit<ListQueueItem, 'payload'>,
+  entry: EntryFields,
   request: ListTransactionRequest,
   image: PickedImage | undefined,
-  isRewritten: boolean,
+  replaces: boolean,
 ) {
   if (request.type === GenericListTransactionType.ListPayment) {
     const payload = { list_payment: { ...toListPaymentAttributes(request), image } };
-    return (isRewritten ? updateListQueueListPayment : addListQueueListPayment)({
+    return (replaces ? updateListQueueListPayment : addListQueueListPayment)({
       ...entry,
       payload,
     });
   }
   if (request.type === GenericListTransactionType.Income) {
     const payload = { income: { ...toIncomeAttributes(request), image } };
-    return (isRewritten ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
+    return (replaces ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
   }
   const payload = { expense: { ...toExpenseAttributes(request), image } };
-  return (isRewritten ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
+  return (replaces ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
 }
 
 function newEntry(entries: ListQueue, list_id: string, user_id: string) {
@@ -76,44 +80,50 @@ function newEntry(entries: ListQueue, list_id: string, user_id: string) {
 const findEntry = (entries: ListQueue, listId: string, userId: string, itemId: string) =>
   ownListQueueEntries(entries, listId, userId).find((entry) => getQueuedItemId(entry) === itemId);
 
-/** `picture` is null to remove the transaction's picture, and undefined to leave it as it is. */
-type Queue = (
-  listId: string,
-  userId: string,
-  request: ListTransactionRequest,
-  picture?: PickedImage | null,
-) => AppThunk;
-
+/** Queues a transaction. `add` makes the entry if the queue has none for it yet. */
 const queueTransaction =
-  (isNew: boolean): Queue =>
-  (listId, userId, request, picture) =>
+  (
+    listId: string,
+    userId: string,
+    request: ListTransactionRequest,
+    picture: PickedImage | null | undefined,
+    add: (entry: EntryFields, image: PickedImage | undefined) => UnknownAction,
+  ): AppThunk =>
   async (_dispatch, _getState, { queue }) => {
     const kept = picture && (await keepPicture(picture));
     try {
       await queue.save((entries) => {
         const entry = findEntry(entries, listId, userId, request.id);
-        const image = kept === undefined ? entry && getQueuedPicture(entry) : (kept ?? undefined);
-        if (!entry) {
-          const fields = newEntry(entries, listId, userId);
-          if (isNew) return storeNewItem(fields, request, image, false);
-          return addListQueueEdit({ ...fields, payload: toEdit(request, image, kept === null) });
-        }
-        if (isListQueueEdit(entry)) {
-          const isRemoved = kept === undefined ? entry.payload.removeImage : kept === null;
-          const { queue_id } = entry;
-          return updateListQueueEdit(toEdit({ ...request, queue_id }, image, isRemoved));
-        }
-        const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
-        // Always later than before, since that is how the replay recognises a rewritten entry.
-        const created = Math.max(Date.now(), entry.created + 1);
-        const status = QueueListItemState.Pending;
-        return storeNewItem({ ...fields, status, created }, request, image, true);
+        return entry
+          ? rewrite(entry, request, kept)
+          : add(newEntry(entries, listId, userId), kept ?? undefined);
       });
     } catch (error) {
       if (kept) keptPictures.remove(kept.path);
       throw error;
     }
   };
+
+function rewrite(
+  entry: ListQueueEntry,
+  request: ListTransactionRequest,
+  picture: PickedImage | null | undefined,
+) {
+  const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
+  if (isListQueueEdit(entry)) {
+    const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
+    return updateListQueueEdit(toEdit({ ...request, queue_id: entry.queue_id }, image, isRemoved));
+  }
+  const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
+  return storeNewItem(asRewritten(fields), request, image, true);
+}
+
+/** The replay recognises a rewritten entry by a `created` that is later than its queue id. */
+const asRewritten = (entry: EntryFields): EntryFields => ({
+  ...entry,
+  status: QueueListItemState.Pending,
+  created: Math.max(Date.now(), entry.created + 1),
+});
 
 const toEdit = (
   request: ListTransactionRequest,
@@ -127,11 +137,34 @@ async function keepPicture(picture: PickedImage): Promise<PickedImage> {
   return { ...picture, path: path ?? picture.path };
 }
 
-/** Resolves once the transaction is on the disk. Otherwise rejects, with the queue as it was. */
-export const queueNewTransaction = queueTransaction(true);
+/**
+ * Resolves once the transaction is on the disk. Otherwise rejects, with the queue as it was.
+ * `isRewritten`: the server may already have an older version of it.
+ */
+export const queueNewTransaction = (
+  listId: string,
+  userId: string,
+  request: ListTransactionRequest,
+  picture?: PickedImage,
+  isRewritten = false,
+) =>
+  queueTransaction(listId, userId, request, picture, (entry, image) =>
+    storeNewItem(isRewritten ? asRewritten(entry) : entry, request, image, false),
+  );
 
-/** Like `queueNewTransaction`, for a change of a stored or a queued transaction. */
-export const queueChange = queueTransaction(false);
+/**
+ * Like `queueNewTransaction`, for a change of a stored or a queued transaction. `picture` is null to
+ * remove the transaction's picture, and undefined to leave it as it is.
+ */
+export const queueChange = (
+  listId: string,
+  userId: string,
+  request: ListTransactionRequest,
+  picture?: PickedImage | null,
+) =>
+  queueTransaction(listId, userId, request, picture, (entry, image) =>
+    addListQueueEdit({ ...entry, payload: toEdit(request, image, picture === null) }),
+  );
 
 /**
  * Deletes a transaction as it is shown: stored, queued, or stored with a queued edit. Resolves to

@@ -26,12 +26,20 @@ export type SaveThunk = (
   picture: PictureChange,
 ) => AppThunk<Promise<'server' | 'queue'>>;
 
+/** The ids of new transactions that were sent before, and whose form stayed open after an error. */
+const attempted = new Set<string>();
+
 export const saveNewTransactionThunk: SaveThunk =
   (request, change) => async (dispatch, getState) => {
+    const { id, list_id } = request;
+    const userId = getState().user.id;
     const picture = change ?? undefined;
+    const isRewritten = attempted.has(id);
+    attempted.add(id);
     const isSent = await dispatch(send(createListTransactionThunk, request, picture));
-    if (isSent) dispatch(markListChanged(request.list_id));
-    else await dispatch(queueNewTransaction(request.list_id, getState().user.id, request, picture));
+    if (isSent) dispatch(markListChanged(list_id));
+    else await dispatch(queueNewTransaction(list_id, userId, request, picture, isRewritten));
+    attempted.delete(id);
 
     const event = toEvent(request, picture, !isSent);
     if (picture) dispatch(logTransactionEvent('image_add', event));
@@ -60,6 +68,8 @@ const send =
     picture: PictureChange,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    // Read first: after a request, somebody else may be signed in.
+    const userId = getState().user.id;
     if (!(await isOnline())) return false;
     try {
       await dispatch(save(request));
@@ -71,7 +81,7 @@ const send =
       if (picture !== undefined) await dispatch(changePictureThunk(request, picture));
     } catch (error) {
       reportUnexpected(error);
-      await dispatch(queueChange(request.list_id, getState().user.id, request, picture));
+      await dispatch(queueChange(request.list_id, userId, request, picture));
     }
     return true;
   };

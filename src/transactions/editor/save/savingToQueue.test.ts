@@ -1,0 +1,30 @@
+import { apiClient } from '@/api/apiClient';
+import { SignedOutError } from '@/api/errors';
+import { resetStoreThunk } from '@/state/logout';
+import { updateUser } from '@/state/slices/user';
+import { failWritesOf, mendDisk } from '@/testing/disk';
+import { ana, ben, startQueue, taxi } from '@/testing/startQueue';
+import { saveNewTransactionThunk } from './saveThunks';
+
+test('a save that is under way at a sign-out is queued for its author', async () => {
+  const { store, queue } = await startQueue();
+  jest.spyOn(apiClient, 'post').mockImplementationOnce(async () => {
+    store.dispatch(resetStoreThunk());
+    store.dispatch(updateUser(ben));
+    throw new SignedOutError();
+  });
+  await store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+  expect(queue()).toMatchObject([{ user_id: ana.id }]);
+});
+
+test('a correction after a failed save replaces the version that reached the server', async () => {
+  const { server, store, replay, items } = await startQueue();
+  server.faults.push({ method: 'POST', drop: 'answer' });
+  failWritesOf('queue');
+  await expect(store.dispatch(saveNewTransactionThunk(taxi(), undefined))).rejects.toThrow();
+
+  mendDisk();
+  await store.dispatch(saveNewTransactionThunk(taxi('Night taxi'), undefined));
+  await replay();
+  expect(items()).toEqual(['Dinner', 'Night taxi']);
+});
