@@ -254,6 +254,16 @@ describe.each([
     expect(items()).toEqual(['Late dinner']);
   });
 
+  test('is sent after all if the user saves it again', async () => {
+    const { server, restart, items } = await missAnEdit();
+    server.expenses.change('dinner', { name: 'Supper', updated_at: Math.ceil(Date.now() / 1000) });
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+    await (await restart()).change({ ...lateDinner, name: 'Feast' });
+    now.mockRestore();
+    await (await restart()).replay();
+    expect(items()).toEqual(['Feast']);
+  });
+
   test.each([
     ['was sent', true],
     ['is still queued', false],

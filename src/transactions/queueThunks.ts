@@ -112,7 +112,8 @@ function rewrite(
   const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
   if (isListQueueEdit(entry)) {
     const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
-    return updateListQueueEdit(toEdit({ ...request, queue_id: entry.queue_id }, image, isRemoved));
+    const edit = toEdit(request, image, isRemoved);
+    return updateListQueueEdit({ ...edit, queue_id: entry.queue_id, replacedAt: Date.now() });
   }
   const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
   return storeNewItem(asRewritten(fields), request, image, true);

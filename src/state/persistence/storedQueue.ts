@@ -1,7 +1,7 @@
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { keyStore } from '@/platform/storage/keyStore';
-import type { ListQueueEntry } from '../transactions/queueEntries';
+import { getSavedAt, type ListQueueEntry } from '../transactions/queueEntries';
 
 // Each queue entry is one entry of the encrypted storage, so a damaged one loses nothing else.
 const PREFIX = 'queue/';
@@ -39,8 +39,9 @@ export async function noteMissedEntries(texts: QueueTexts | undefined) {
   } catch {
     // The key store is locked. There is no token then either, so nothing is sent in this session.
   }
-  return ({ queue_id, created }: ListQueueEntry) =>
+  return (entry: ListQueueEntry) =>
     [earlier, now].some(
-      (read) => read && created <= read.at && (read.ids?.includes(queue_id) ?? true),
+      (read) =>
+        read && getSavedAt(entry) <= read.at && (read.ids?.includes(entry.queue_id) ?? true),
     );
 }

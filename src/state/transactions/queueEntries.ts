@@ -105,7 +105,13 @@ type ImageFields = {
 };
 
 /** A queued edit of a transaction that exists on the server. */
-export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<Request & ImageFields>;
+export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<
+  Request &
+    ImageFields & {
+      /** When a later change replaced the payload, in milliseconds. The entry's `created` stays. */
+      replacedAt?: number;
+    }
+>;
 export type ListQueueEditPayload = ListQueueEdit['payload'];
 
 export type ListQueueEntry = QueueListItemRequest | ListQueueEdit;
@@ -115,6 +121,10 @@ export const isListQueueEdit = (entry: ListQueueEntry): entry is ListQueueEdit =
 /** The id of the transaction that an entry creates or changes. */
 export const getQueuedItemId = (entry: ListQueueEntry) =>
   isListQueueEdit(entry) ? entry.payload.id : getQueuedItem(entry).id;
+
+/** When the user saved this version of the entry, in milliseconds. */
+export const getSavedAt = (entry: ListQueueEntry) =>
+  (isListQueueEdit(entry) && entry.payload.replacedAt) || entry.created;
 
 export const getQueuedPicture = (entry: ListQueueEntry) =>
   isListQueueEdit(entry) ? entry.payload.imageToUpload : getQueuedItem(entry).image;

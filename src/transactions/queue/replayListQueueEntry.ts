@@ -4,6 +4,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
+  getSavedAt,
   hasOnlyImageLeft,
   type IncomeQueueListItemRequest,
   isExpenseQueueListItemRequest,
@@ -53,7 +54,8 @@ const update =
   ): AppThunk =>
   async (dispatch, _getState, { queue }) => {
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
-    if (changedAt < Math.floor(edit.created / 1000)) await dispatch(sendListQueueEntry(edit, save));
+    if (changedAt < Math.floor(getSavedAt(edit) / 1000))
+      await dispatch(sendListQueueEntry(edit, save));
     else await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 

@@ -47,18 +47,25 @@ export const saveNewTransactionThunk: SaveThunk =
     return isSent ? 'server' : 'queue';
   };
 
-export const saveChangeThunk: SaveThunk = (request, picture) => async (dispatch, getState) => {
-  const { list_id, id } = request;
-  const userId = getState().user.id;
-  // Sent directly, the change would later be overwritten by the older one in the queue.
-  const isQueued = isQueueListItemContainer(listItemByIdSelector(getState(), list_id, id, userId));
-  const isSent = !isQueued && (await dispatch(send(updateListTransactionThunk, request, picture)));
-  if (!isSent) await dispatch(queueChange(list_id, userId, request, picture));
+export const saveChangeThunk: SaveThunk =
+  (request, picture) =>
+  async (dispatch, getState, { queue }) => {
+    const { list_id, id } = request;
+    const userId = getState().user.id;
+    // Sent directly, the change would later be overwritten by the older one in the queue, which
+    // another browser tab may have put there.
+    await queue.refresh();
+    const isQueued = isQueueListItemContainer(
+      listItemByIdSelector(getState(), list_id, id, userId),
+    );
+    const isSent =
+      !isQueued && (await dispatch(send(updateListTransactionThunk, request, picture)));
+    if (!isSent) await dispatch(queueChange(list_id, userId, request, picture));
 
-  dispatch(markListChanged(list_id));
-  dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
-  return isSent ? 'server' : 'queue';
-};
+    dispatch(markListChanged(list_id));
+    dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
+    return isSent ? 'server' : 'queue';
+  };
 
 /** Resolves to false when the request has to wait in the queue. */
 const send =

@@ -3,8 +3,8 @@ import { SignedOutError } from '@/api/errors';
 import { resetStoreThunk } from '@/state/logout';
 import { updateUser } from '@/state/slices/user';
 import { failWritesOf, mendDisk } from '@/testing/disk';
-import { ana, ben, startQueue, taxi } from '@/testing/startQueue';
-import { saveNewTransactionThunk } from './saveThunks';
+import { ana, ben, lateDinner, startQueue, taxi } from '@/testing/startQueue';
+import { saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
 
 test('a save that is under way at a sign-out is queued for its author', async () => {
   const { store, queue } = await startQueue();
@@ -27,4 +27,14 @@ test('a correction after a failed save replaces the version that reached the ser
   await store.dispatch(saveNewTransactionThunk(taxi('Night taxi'), undefined));
   await replay();
   expect(items()).toEqual(['Dinner', 'Night taxi']);
+});
+
+test('a change is not overwritten by an older one that another tab has queued', async () => {
+  const first = await startQueue();
+  const second = await first.open();
+  await second.fetchItems();
+  await first.change(lateDinner);
+  await second.store.dispatch(saveChangeThunk({ ...lateDinner, name: 'Supper' }, undefined));
+  await first.replay();
+  expect(first.items()).toEqual(['Supper']);
 });
