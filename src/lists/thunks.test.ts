@@ -1,4 +1,5 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import { apiClient } from '@/api/apiClient';
 import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
 import { resetStoreThunk } from '@/state/logout';
@@ -8,7 +9,6 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
-import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { infiniteListsSelector } from './selectors';
 import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
@@ -213,11 +213,10 @@ describe('a single list', () => {
 test('a list that waits for its member at a sign-out is not stored', async () => {
   const { server, store } = await start();
   server.faults.push({ path: '/api/lists/trip/members', delayMs: 200 });
-  const late = store.dispatch(getListInfoThunk('trip', store.getState().user.id));
-  await until(() =>
-    server.requests.some(({ path, status }) => path === '/api/lists/trip' && status),
-  );
+  const get = jest.spyOn(apiClient, 'get');
+  const late = store.dispatch(getListInfoThunk('trip', ana.id));
+  await get.mock.results[get.mock.calls.findIndex(([path]) => path === '/lists/trip')]?.value;
   store.dispatch(resetStoreThunk());
-  await late.catch(() => undefined);
-  expect(store.getState()).toMatchObject({ lists: { ids: [] }, localSync: {} });
+  await late;
+  expect(store.getState().lists.ids).toEqual([]);
 });
