@@ -1,6 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useLayoutEffect } from 'react';
+import { Fragment, type ReactNode, useLayoutEffect } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -25,14 +25,12 @@ import { useStableCallback } from '@/state/useStableCallback';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { Page, PageVariant } from '@/ui/Page';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
-import { useDrawDistance } from '@/ui/rows/useDrawDistance';
-import { VirtualList } from '@/ui/rows/VirtualList';
 import { Text } from '@/ui/Text';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { memberCountText } from '../memberCountText';
 import { listSortedAvailableMembersSelector } from '../selectors';
 import type { SplitTemplateFields } from '../splitTemplates';
-import { GROUP_LIST_CELL_HEIGHT, GroupMemberListCell } from './GroupMemberListCell';
+import { GroupMemberListCell } from './GroupMemberListCell';
 import {
   type GroupMember,
   remainingFraction,
@@ -93,53 +91,44 @@ export function GroupForm({ listId, group, onSave, action }: GroupFormProps) {
   }, [navigation, isSubmitting]);
 
   const membersError = fieldState.error?.message;
-  const header = (
-    <View style={styles.header}>
-      <FormInput
-        control={control}
-        name="group_name"
-        placeholder={t('groups.create.placeholder')}
-        disabled={isSubmitting}
-        editable={!isSubmitting}
-      />
-      <View style={styles.tools}>
-        <Text weight="bold" size={15} role="heading" aria-level={2} style={styles.count}>
-          {memberCountText(t, members.filter(({ multiplier }) => multiplier > 0).length)}
-        </Text>
-        <ShareTypeButton type={type} onChange={changeType} />
-      </View>
-      {membersError && <ErrorMessage>{translateMessage(membersError)}</ErrorMessage>}
-    </View>
-  );
-
   return (
     <CalculatorKeyboardProvider>
-      <KeyboardController
-        preset="fixed"
-        renderKeyboardAccessoryView={() => <GroupCalculatorAccessory members={members} />}
-        renderActionView={action ? () => <View style={styles.action}>{action}</View> : undefined}
-      >
-        <Page variant={PageVariant.Secondary} useBottomPadding={false}>
-          <VirtualList
-            data={members}
-            keyExtractor={({ memberId }) => memberId}
-            renderItem={({ item }) => (
-              <GroupMemberListCell
-                {...item}
-                listId={listId}
-                type={type}
-                onChange={changeMultiplier}
-              />
-            )}
-            ListHeaderComponent={header}
-            ItemSeparatorComponent={GenericSeparator}
-            drawDistance={useDrawDistance(GROUP_LIST_CELL_HEIGHT)}
-            keyboardDismissMode={KEYBOARD_DISMISS_MODE}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, !action && { paddingBottom: bottomOffset }]}
-          />
-        </Page>
-      </KeyboardController>
+      <Page variant={PageVariant.Secondary} useBottomPadding={false}>
+        <KeyboardController
+          renderKeyboardAccessoryView={() => <GroupCalculatorAccessory members={members} />}
+          renderActionView={action ? () => <View style={styles.column}>{action}</View> : undefined}
+        >
+          <View style={[styles.column, styles.header]}>
+            <FormInput
+              control={control}
+              name="group_name"
+              placeholder={t('groups.create.placeholder')}
+              disabled={isSubmitting}
+              editable={!isSubmitting}
+            />
+            <View style={styles.tools}>
+              <Text weight="bold" size={15} role="heading" aria-level={2} style={styles.count}>
+                {memberCountText(t, members.filter(({ multiplier }) => multiplier > 0).length)}
+              </Text>
+              <ShareTypeButton type={type} onChange={changeType} />
+            </View>
+            {membersError && <ErrorMessage>{translateMessage(membersError)}</ErrorMessage>}
+          </View>
+          <View style={[styles.column, !action && { paddingBottom: bottomOffset }]}>
+            {members.map((member, index) => (
+              <Fragment key={member.memberId}>
+                {index > 0 && <GenericSeparator />}
+                <GroupMemberListCell
+                  {...member}
+                  listId={listId}
+                  type={type}
+                  onChange={changeMultiplier}
+                />
+              </Fragment>
+            ))}
+          </View>
+        </KeyboardController>
+      </Page>
     </CalculatorKeyboardProvider>
   );
 }
@@ -160,13 +149,9 @@ function GroupCalculatorAccessory({ members }: { members: GroupMember[] }) {
   );
 }
 
-// In browsers "on-drag" also reacts when the page scrolls by itself to show the focused field.
-const KEYBOARD_DISMISS_MODE = Platform.select({ ios: 'interactive', android: 'on-drag' } as const);
-
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 16 },
+  column: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 16 },
   header: { paddingTop: 16, paddingBottom: 8, gap: 4 },
   tools: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   count: { flex: 1 },
-  action: { paddingHorizontal: 16 },
 });

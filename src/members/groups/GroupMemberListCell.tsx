@@ -6,7 +6,7 @@ import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { listMemberSelector } from '../selectors';
 import type { GroupMember } from './groupValues';
 
-export const GROUP_LIST_CELL_HEIGHT = 60;
+const GROUP_LIST_CELL_HEIGHT = 60;
 const MAX_FACTOR = 99;
 
 type GroupMemberListCellProps = GroupMember & {

@@ -53,5 +53,11 @@ export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGro
 
 const styles = StyleSheet.create({
   content: { padding: 16 },
-  action: { paddingHorizontal: 16, paddingTop: 10 },
+  action: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 10,
+  },
 });

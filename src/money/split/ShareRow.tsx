@@ -74,9 +74,7 @@ export function ShareRow({
         </Text>
       </Pressable>
       {isPercent ? (
-        // The key closes the field when a virtual list reuses this row for another member.
         <PressablePercentInput
-          key={name}
           name={name}
           isActive={isActive}
           multiplier={multiplier}
