@@ -1,17 +1,6 @@
-import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
-import { makeList, makeMember, makeMemberOf } from '../server/store/records';
-import { addRecords, field, makePerson, press, signIn } from './people';
-
-/** Signs in as Ana and opens her list with Ben and Cleo. */
-async function openList(page: Page, request: APIRequestContext) {
-  const ana = await makePerson(request, { first_name: 'Ana' });
-  const list = makeList({ name: 'Trip' });
-  const guests = ['Ben', 'Cleo'].map((nickname) => makeMember({ list_id: list.id, nickname }));
-  await addRecords(request, { lists: [list], members: [makeMemberOf(list, ana), ...guests] });
-  await signIn(page, ana);
-  await page.getByRole('button', { name: 'Trip' }).click();
-  return list;
-}
+import { expect, type Page, test } from '@playwright/test';
+import { expectBalances, openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
+import { field, press } from './people';
 
 /** The groups screen has no deep link, so it is opened the way a reload restores a screen. */
 async function openGroups(page: Page, listId: string) {
@@ -26,28 +15,28 @@ async function openGroups(page: Page, listId: string) {
     },
     { routes },
   );
-  await page.reload();
+  await page.reload({ waitUntil: 'commit' });
   // The list screen underneath loads the members that the group editor shows.
   await page.waitForResponse(/\/members\?/);
 }
 
 test('a group is created, changed to percentages and deleted', async ({ page, request }) => {
-  const list = await openList(page, request);
+  const { list } = await openNewTrip(page, request);
   await openGroups(page, list.id);
   await expect(page.getByText('No groups yet')).toBeVisible();
 
   await press(page, 'Create group');
   await field(page, 'Group name').fill('Drivers');
-  await press(page, 'Ana, +1');
-  await press(page, 'Ana, +1');
+  await press(page, 'Noor, +1');
+  await press(page, 'Noor, +1');
   await press(page, 'Ben, 0x');
   await press(page, 'Save');
   await press(page, 'Drivers, 2 Group members');
-  await expect(page.getByRole('button', { name: 'Ana, 2x' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Noor, 2x' })).toBeVisible();
 
   await press(page, 'Split by: Shares');
   await page.getByRole('radio', { name: 'Percentages' }).click();
-  await press(page, 'Ana, 0%');
+  await press(page, 'Noor, 0%');
   await page.keyboard.type('33,333');
   await press(page, 'Ben, 0%');
   await page.keyboard.type('50');
@@ -56,9 +45,32 @@ test('a group is created, changed to percentages and deleted', async ({ page, re
   await expect(page.getByRole('button', { name: 'Cleo, 16.67%' })).toBeVisible();
   await press(page, 'Save');
   await press(page, 'Drivers, 3 Group members');
-  await expect(page.getByRole('button', { name: 'Ana, 33.33%' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Noor, 33.33%' })).toBeVisible();
 
   await press(page, 'Delete group');
   await press(page, 'OK, remove!');
   await expect(page.getByText('No groups yet')).toBeVisible();
+});
+
+test('a group made from the editor splits an expense', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await press(page, 'Groups');
+  await expect(page.getByText('No groups yet')).toBeVisible();
+
+  await press(page, 'Create group');
+  await field(page, 'Group name').fill('Drivers');
+  await press(page, 'Ben, +1');
+  await press(page, 'Ben, +1');
+  await press(page, 'Cleo, +1');
+  await press(page, 'Save');
+  await expect(field(page, 'Description')).toHaveValue('Fuel');
+
+  await press(page, 'Groups');
+  await press(page, 'Drivers, 2 Group members');
+  await expect(shareOf(page, 'Noor')).toHaveValue('');
+  await expect(shareOf(page, 'Ben')).toHaveValue('60.00');
+  await expect(shareOf(page, 'Cleo')).toHaveValue('30.00');
+  await saveTransaction(page, 'Fuel');
+  await expectBalances(page, { Ben: '-€60.00', Cleo: '-€30.00' });
 });
