@@ -13,6 +13,9 @@ import { useTheme } from './theme/useTheme';
 export const PageVariant = { Primary: 0, Secondary: 1 } as const;
 export type PageVariant = (typeof PageVariant)[keyof typeof PageVariant];
 
+/** Limits the content's width: on a tablet, full-width fields and buttons are hard to use. */
+export const PAGE_COLUMN = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const;
+
 type PageProps = ViewProps & {
   variant: PageVariant;
   useBottomPadding?: boolean;
@@ -68,6 +71,5 @@ export function Page({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // On a tablet, full-width fields and buttons are hard to use.
-  column: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
+  column: { ...PAGE_COLUMN, flexGrow: 1 },
 });

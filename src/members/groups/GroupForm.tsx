@@ -23,7 +23,7 @@ import { useSaveButton } from '@/shell/headers/useSaveButton';
 import { useAppSelector } from '@/state/hooks';
 import { useStableCallback } from '@/state/useStableCallback';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { Page, PageVariant } from '@/ui/Page';
+import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { Text } from '@/ui/Text';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
@@ -150,7 +150,7 @@ function GroupCalculatorAccessory({ members }: { members: GroupMember[] }) {
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 16 },
+  column: { ...PAGE_COLUMN, paddingHorizontal: 16 },
   header: { paddingTop: 16, paddingBottom: 8, gap: 4 },
   tools: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   count: { flex: 1 },

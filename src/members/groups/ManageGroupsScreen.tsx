@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { Page, PageVariant } from '@/ui/Page';
+import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { GroupListCell, GroupListEmpty } from '../parts/GroupListCell';
@@ -53,11 +53,5 @@ export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGro
 
 const styles = StyleSheet.create({
   content: { padding: 16 },
-  action: {
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingTop: 10,
-  },
+  action: { ...PAGE_COLUMN, paddingHorizontal: 16, paddingTop: 10 },
 });

@@ -9,6 +9,7 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { OSegmentedControl } from '@/ui/controls/OSegmentedControl';
+import { PAGE_COLUMN } from '@/ui/Page';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { TransactionDescription } from '../../choosers/TransactionDescription';
 import { TransactionAmount } from '../../parts/TransactionAmount';
@@ -141,6 +142,6 @@ function Total({ amountRef, waitsLonger, onSubmit }: TotalProps) {
 }
 
 const styles = StyleSheet.create({
-  form: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 12, padding: 16 },
+  form: { ...PAGE_COLUMN, gap: 12, padding: 16 },
   footer: { marginTop: 12 },
 });
