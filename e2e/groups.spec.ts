@@ -39,7 +39,8 @@ test('a group is created, changed to percentages and deleted', async ({ page, re
   await press(page, 'Noor, 0%');
   await page.keyboard.type('33,333');
   await press(page, 'Ben, 0%');
-  await page.keyboard.type('50');
+  await page.keyboard.type('50\n');
+  await expect(page.getByRole('button', { name: 'Ben, 50%' })).toBeFocused();
   await press(page, 'Cleo, 0%');
   await press(page, '16.67% remaining');
   await expect(page.getByRole('button', { name: 'Cleo, 16.67%' })).toBeVisible();

@@ -107,7 +107,7 @@ export function GroupForm({ listId, group, onSave, action }: GroupFormProps) {
               editable={!isSubmitting}
             />
             <View style={styles.tools}>
-              <Text weight="bold" size={15} role="heading" aria-level={2} style={styles.count}>
+              <Text weight="bold" size={14} role="heading" aria-level={2} style={styles.count}>
                 {memberCountText(t, members.filter(({ multiplier }) => multiplier > 0).length)}
               </Text>
               <ShareTypeButton type={type} onChange={changeType} />

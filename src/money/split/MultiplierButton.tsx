@@ -1,4 +1,5 @@
-import { StyleSheet } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, type View } from 'react-native';
 import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
@@ -7,6 +8,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 export const MULTIPLIER_BOX = { width: 42, height: 36, borderRadius: 6 };
 
 type MultiplierButtonProps = {
+  ref?: Ref<View>;
   /** Whose share it is, for screen readers. */
   name: string;
   label: string;
@@ -17,6 +19,7 @@ type MultiplierButtonProps = {
 
 /** The box that shows a member's factor or percentage. */
 export function MultiplierButton({
+  ref,
   name,
   label,
   isActive,
@@ -26,6 +29,7 @@ export function MultiplierButton({
   const { background } = useTheme().colors.field.normal;
   return (
     <PressableOpacity
+      ref={ref}
       aria-label={`${name}, ${label}`}
       hitSlop={HIT_SLOP_VERTICAL}
       onPress={onPress}

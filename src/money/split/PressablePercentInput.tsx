@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Keyboard, Platform, StyleSheet } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, Platform, StyleSheet, type View } from 'react-native';
 import { useStableCallback } from '@/state/useStableCallback';
 import { useTheme } from '@/ui/theme/useTheme';
 import { OInput } from '../forms/OInput';
@@ -24,10 +24,29 @@ export function PressablePercentInput({
   ...props
 }: PercentInputProps & { isActive: boolean }) {
   const [isEditing, setIsEditing] = useState(false);
+  const button = useRef<View>(null);
+  const wasSubmitted = useRef(false);
 
-  if (isEditing) return <OPercentInput {...props} onBlur={() => setIsEditing(false)} />;
+  // After the Enter key, the keyboard focus would be lost together with the field.
+  useEffect(() => {
+    if (!isEditing && wasSubmitted.current) button.current?.focus();
+    wasSubmitted.current = false;
+  }, [isEditing]);
+
+  if (isEditing) {
+    return (
+      <OPercentInput
+        {...props}
+        onSubmit={() => {
+          wasSubmitted.current = true;
+        }}
+        onBlur={() => setIsEditing(false)}
+      />
+    );
+  }
   return (
     <MultiplierButton
+      ref={button}
       name={props.name}
       label={`${toPercentage(props.multiplier)}%`}
       isActive={isActive}
@@ -42,8 +61,9 @@ function OPercentInput({
   name,
   multiplier,
   onChange,
+  onSubmit,
   onBlur,
-}: PercentInputProps & { onBlur: () => void }) {
+}: PercentInputProps & { onSubmit: () => void; onBlur: () => void }) {
   const { field } = useTheme().colors;
   const [text, setText] = useState(convertNToPercentage(multiplier));
   // Stable, because the bar keeps the handler that it got when the field was focused.
@@ -69,6 +89,7 @@ function OPercentInput({
       autoFocus
       value={text}
       onChangeText={type}
+      onSubmitEditing={onSubmit}
       maxLength={6}
       keyboardType="decimal-pad"
       // Android puts the caret of a centred field after its placeholder.
