@@ -1,10 +1,12 @@
 import { configure, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+// Compiling all screens on a cold cache would otherwise use up the first test's timeouts.
+import '@/shell/navigation/screenBundle';
 import { ZelvantoApp } from '@/shell/root/ZelvantoApp';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { startApp } from './startApp';
 
-// Screens are loaded lazily, which is slow on a busy machine.
+// The whole app renders slowly on a busy machine.
 configure({ asyncUtilTimeout: 10_000 });
 
 /** Starts the local server and the whole app, and waits for its first screen. */
