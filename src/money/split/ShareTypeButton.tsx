@@ -15,6 +15,7 @@ import {
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
+import { useDimensions } from '@/ui/window/useDimensions';
 import { SplitToolButton } from './SplitToolButton';
 
 const LOOKS = {
@@ -32,6 +33,8 @@ type ShareTypeButtonProps = {
 export function ShareTypeButton({ type, onChange }: ShareTypeButtonProps) {
   const { t } = useTranslation();
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
+  // On the narrowest phones, the icons would cut off the label in a full toolbar.
+  const hasRoom = useDimensions().window.width >= 360;
   const sheet = useRef<GenericBottomSheetHandle>(null);
   const title = t('signed_in.expenses.split_by');
   const label = t(LOOKS[type].label);
@@ -50,8 +53,8 @@ export function ShareTypeButton({ type, onChange }: ShareTypeButtonProps) {
     <>
       <SplitToolButton
         aria-label={`${title}: ${label}`}
-        icon={LOOKS[type].icon}
-        endIcon="chevronsUpDown"
+        icon={hasRoom ? LOOKS[type].icon : undefined}
+        endIcon={hasRoom ? 'chevronsUpDown' : undefined}
         onPress={open}
       >
         {label}

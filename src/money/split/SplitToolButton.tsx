@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     gap: 6,
     minWidth,
     height,
-    paddingHorizontal: 10,
+    paddingHorizontal: 8,
     borderRadius,
   },
   label: { flexShrink: 1 },
