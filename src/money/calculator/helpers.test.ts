@@ -46,7 +46,7 @@ test.each([
   ['5+', undefined],
   ['5*-', undefined],
   ['5+*3', undefined],
-  ['5/0', undefined],
+  ['5/0', ''],
   ['1.2.3', undefined],
   ['2(3)', undefined],
   ['', undefined],

@@ -54,9 +54,10 @@ export function createHelpers(
     isFormula: (text: string) =>
       evaluate(text.replaceAll(',', '.').replace(/[-+*/]-?$/, '')) !== undefined,
 
+    /** Undefined for an incomplete formula; empty after a division by zero, which has no result. */
     calculate(text: string) {
       const value = evaluate(text.replaceAll(',', '.'));
-      return value && write(value);
+      return value && (write(value) ?? '');
     },
 
     toFractional(text: string) {

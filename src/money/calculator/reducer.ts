@@ -79,14 +79,14 @@ export function createCalculatorReducer(
 
     // An incomplete formula leaves the amount unchanged.
     const result = helpers.calculate(formula);
-    const amountValue = result ? helpers.localize(result) : state.amountValue;
+    const amountValue = helpers.localize(result ?? state.amountValue);
     notify(amountValue, state.amountValue);
     return { ...state, amountValue, formulaValue: shown(formula) };
   }
 
   function handleOperatorEqual(state: CalculatorState) {
     const result = helpers.calculate(helpers.toFormula(state.formulaValue));
-    const amountValue = result ? helpers.localize(result) : state.amountValue;
+    const amountValue = helpers.localize(result ?? state.amountValue);
     notify(amountValue, state.amountValue);
     return { amountValue, formulaValue: amountValue, formulaVisible: false };
   }

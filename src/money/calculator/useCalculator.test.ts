@@ -150,7 +150,7 @@ test('a second operator is ignored, except for the sign of the next number', () 
   expect(field.reported).toEqual([-3600]);
 });
 
-test('an unfinished formula and a division by zero keep the last result', () => {
+test('an unfinished formula keeps the last result, and a division by zero has none', () => {
   const field = openField();
   field.type('12');
   field.press('+');
@@ -161,9 +161,18 @@ test('an unfinished formula and a division by zero keep the last result', () => 
 
   field.press('/');
   field.type('0');
-  expect(field.texts()).toEqual(['15,00', '15,00÷0']);
+  expect(field.texts()).toEqual(['', '15,00÷0']);
   field.type(',5');
   expect(field.texts()).toEqual(['30,00', '15,00÷0,5']);
+});
+
+test.each([
+  ['12+3', '15,00'],
+  ['1/0', ''],
+])('the pasted formula %s is calculated, not read as digits', (text, amount) => {
+  const field = openField();
+  field.replace(text);
+  expect(field.texts()).toEqual([amount]);
 });
 
 test('emptying the formula empties the amount', () => {

@@ -91,6 +91,9 @@ export function useCalculator({
   };
 }
 
+// Cleaned like an amount, "12+3" would become 123.
+const PASTED_FORMULA = /\d\s*[+*/×÷]\s*\d/;
+
 export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
   isAmountFocused: () => amountRef.current?.isFocused() ?? false,
   isFormulaFocused: () => formulaRef.current?.isFocused() ?? false,
@@ -123,8 +126,14 @@ export function useCalculatorHandleHelpers(
       onChangeText(text: string) {
         const typed = operatorTypedAfter(amountValue, text);
         const isSign = amountValue === '' && typed === Operator.Subtract;
-        if (typed && !isSign) operator(typed);
-        else dispatch({ type: AmountChange, payload: text });
+        if (typed && !isSign) {
+          operator(typed);
+        } else if (PASTED_FORMULA.test(text)) {
+          dispatch({ type: FormulaChange, payload: text });
+          operator(Operator.Equation);
+        } else {
+          dispatch({ type: AmountChange, payload: text });
+        }
       },
       onFocus: () => dispatch({ type: AmountFocusChange, payload: true }),
       onBlur: () => leave(AmountFocusChange),
