@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType, MouseEvent, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { KeyboardScrollView } from './KeyboardScrollView';
 
@@ -26,11 +26,20 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
   children,
 }) => (
   <View style={styles.fill}>
-    {scrolls ? (
-      <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
-    ) : (
-      <View style={styles.fill}>{children}</View>
-    )}
+    {/* Leaving a field can hide its formula or error, and move the pressed button away from under
+        the pointer. So the focus moves to a button only once its click is complete. */}
+    <div
+      role="none"
+      style={{ display: 'contents' }}
+      onMouseDown={(event) => buttonOf(event) && event.preventDefault()}
+      onClickCapture={(event) => buttonOf(event)?.focus(AS_BY_POINTER)}
+    >
+      {scrolls ? (
+        <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
+      ) : (
+        <View style={styles.fill}>{children}</View>
+      )}
+    </div>
     {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
     <div role="toolbar" onMouseDown={(event) => event.preventDefault()}>
       <View onLayout={showFocusedField}>{accessory}</View>
@@ -38,6 +47,17 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
     {actions}
   </View>
 );
+
+const FIELD = 'input, textarea';
+const AS_BY_POINTER = { preventScroll: true, focusVisible: false };
+
+/** The button that is pressed while a field has the focus. */
+function buttonOf({ target, currentTarget }: MouseEvent) {
+  const pressed = (target as Element).closest<HTMLElement>(`[tabindex], ${FIELD}`);
+  // React also passes the events of sheets through here, although they are outside in the DOM.
+  const isOwnButton = currentTarget.contains(pressed) && !pressed?.matches(FIELD);
+  return isOwnButton && document.activeElement?.matches(FIELD) ? pressed : null;
+}
 
 const showFocusedField = () => document.activeElement?.scrollIntoView({ block: 'nearest' });
 
