@@ -20,6 +20,7 @@ export function OInput({
   value,
   onChangeText,
   onBlur,
+  textAlign,
   style,
   ...props
 }: OInputProps) {
@@ -49,7 +50,8 @@ export function OInput({
         if (value && value !== value.trim()) onChangeText?.(value.trim());
         onBlur?.(event);
       }}
-      style={[styles.input, { color: normal.foreground }, style]}
+      // Browsers know `textAlign` only as a style.
+      style={[styles.input, { color: normal.foreground }, textAlign && { textAlign }, style]}
     />
   );
 }

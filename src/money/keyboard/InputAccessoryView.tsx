@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     borderTopWidth: BORDER,
     borderBottomWidth: BORDER,
   },
-  end: { flexDirection: 'row', alignItems: 'center' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

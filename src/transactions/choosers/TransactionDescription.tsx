@@ -88,7 +88,7 @@ export function TransactionDescription({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8 },
+  row: { flexDirection: 'row', gap: 12 },
   field: { flex: 1, marginBottom: 0 },
   category: {
     width: 32,

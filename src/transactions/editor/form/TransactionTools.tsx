@@ -55,8 +55,9 @@ export function TransactionTools() {
 }
 
 const styles = StyleSheet.create({
-  column: { gap: 6 },
+  column: { gap: 6, marginTop: 8 },
   row: { flexDirection: 'row', gap: 12 },
   groups: { marginStart: 'auto' },
-  reset: { width: 120, flexShrink: 0 },
+  // As wide as the amount fields below it, unless the screen is too narrow for that.
+  reset: { flexGrow: 1, flexShrink: 0, maxWidth: 120 },
 });
