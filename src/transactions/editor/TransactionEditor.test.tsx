@@ -16,11 +16,16 @@ import * as calculators from '@/money/calculator/useCalculator';
 import { isOnline } from '@/platform/device/connectivity';
 import { analytics } from '@/platform/services/analytics';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+// Loaded here, because compiling all screens can take longer than a test may.
+import '@/shell/navigation/screenBundle';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { AppParams, Chosen } from '@/shell/routing/screenParams';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { apply, equally, load, makeInitial, total } from '@/testing/scaffolds';
+import { saveNewTransactionThunk } from './save/saveThunks';
+import { transactionFromScaffold } from './save/transactionFromScaffold';
 
 const user = makeUser();
 const list = makeList({ name: 'Trip' });
@@ -141,6 +146,15 @@ describe('a new transaction', () => {
     expect(saves()).toEqual([]);
   });
 
+  test('with a division by zero has no amount', async () => {
+    await openNew();
+    fillIn('1');
+    type('Amount', '1/');
+    fireEvent.changeText(screen.getByDisplayValue('1÷'), '1÷0');
+    press('Save');
+    expect(await screen.findByText('Please enter an amount')).toBeTruthy();
+  });
+
   test('shows the held amount in a new currency, and is converted and remembered', async () => {
     const { sent } = await openNew();
     fillIn('16.30');
@@ -217,6 +231,17 @@ describe('a new transaction', () => {
     write.mockImplementation(workingWrite);
     await saveAgainUntil(() => expect(queue().expenses).toHaveLength(1));
     await untilClosed();
+  });
+
+  test('keeps its picture in the queue when only the upload fails', async () => {
+    const { server, store, queue } = await start();
+    server.faults.push({ method: 'PATCH', drop: 'request' });
+    const scaffold = apply(load(makeInitial([me.id, ben.id])), total(1000), equally);
+    const request = { ...transactionFromScaffold(scaffold, 1), list_id: listId, name: 'Lunch' };
+    const picture = { mime: 'image/png', path: 'src/assets/img/icon.png' };
+
+    expect(await store.dispatch(saveNewTransactionThunk(request, picture))).toBe('server');
+    expect(queue().edits).toMatchObject([{ payload: { imageToUpload: { mime: 'image/png' } } }]);
   });
 
   test('with a negative amount offers to become an income', async () => {

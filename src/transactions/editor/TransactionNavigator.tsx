@@ -1,7 +1,10 @@
 import { Platform, StatusBar } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { HeaderTitle } from '@/shell/headers/headerTitles';
 import { NavigationId } from '@/shell/routing/routes';
 import type { ScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { NestedStack, type StackTable, withCancelButton } from '@/shell/routing/screenTable';
+import { isGenericIncomeListTransaction } from '@/state/transactions/genericListTransaction';
 import { ChooseTransactionCategory } from '../choosers/ChooseTransactionCategory';
 import { ChooseTransactionDate } from '../choosers/ChooseTransactionDate';
 import {
@@ -16,7 +19,7 @@ import { ChooseTransactionCurrency } from '../parts/ChooseTransactionCurrency';
 import { ExpenseTransactionScreen, IncomeTransactionScreen } from '../view/TransactionScreens';
 import { CreateTransactionScreen } from './CreateTransactionScreen';
 import { EditTransactionScreen } from './EditTransactionScreen';
-import { ListTransactionProvider } from './state/ListTransactionProvider';
+import { ListTransactionProvider, useScaffold } from './state/ListTransactionProvider';
 import { useTransactionListId } from './useTransactionListId';
 
 const screens: StackTable<TransactionParams> = {
@@ -30,6 +33,7 @@ const screens: StackTable<TransactionParams> = {
   ChooseTransactionPayer: {
     title: 'signed_in.transactions.who_paid',
     screen: ChooseTransactionPayerScreen,
+    options: { headerTitle: () => <PayerTitle /> },
   },
   ChooseTransactionReceiver: {
     title: 'signed_in.transactions.who_received',
@@ -68,5 +72,16 @@ export function TransactionNavigator({ route }: ScreenProps<'Transaction'>) {
       {Platform.OS === 'ios' && <StatusBar barStyle="light-content" animated />}
       <NestedStack id={NavigationId.Transaction} screens={screens} />
     </ListTransactionProvider>
+  );
+}
+
+/** Nobody pays an income: its "payer" is the member who received it. */
+function PayerTitle() {
+  const { t } = useTranslation();
+  const isIncome = useScaffold(({ transaction }) => isGenericIncomeListTransaction(transaction));
+  return (
+    <HeaderTitle>
+      {t(`signed_in.transactions.${isIncome ? 'income_text' : 'who_paid'}`)}
+    </HeaderTitle>
   );
 }

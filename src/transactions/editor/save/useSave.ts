@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ZelvantoError } from '@/api/errors';
@@ -29,6 +30,7 @@ type SaveOptions = {
 
 /** What the editor's Save button does. A failure leaves the form as it is, with a message. */
 export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
+  const navigation = useNavigation();
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const { showFailure } = useNotificationToast();
@@ -42,7 +44,8 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
 
   function showRefusal(error: unknown): undefined {
     reportUnexpected(error);
-    if (error instanceof ZelvantoError) {
+    // The user may have left during the save, and then there is no form to show the message.
+    if (error instanceof ZelvantoError && navigation.isFocused()) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
     } else {
       showFailure(t('toasts.error'));
