@@ -17,7 +17,7 @@ export async function openNewTrip(page: Page, request: APIRequestContext) {
 }
 
 export async function openList(page: Page, name: string) {
-  await page.getByRole('button', { name: `${name} My balance` }).click();
+  await page.getByRole('button', { name: new RegExp(`^${name} .*My balance`) }).click();
   await expect(page.getByRole('tab', { name: 'Transactions' })).toBeVisible();
 }
 
@@ -44,7 +44,7 @@ export async function saveTransaction(page: Page, description: string) {
 export async function expectBalances(page: Page, balances: Record<string, string>) {
   await page.getByRole('tab', { name: 'Balance' }).click();
   for (const [member, balance] of Object.entries(balances)) {
-    await expect(page.getByRole('button', { name: member })).toContainText(balance);
+    await expect(page.getByRole('button', { name: member })).toContainText(member + balance);
   }
   await page.getByRole('tab', { name: 'Transactions' }).click();
 }

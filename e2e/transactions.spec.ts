@@ -1,0 +1,200 @@
+import { expect, type Page, test } from '@playwright/test';
+import {
+  expectBalances,
+  itemRow,
+  openList,
+  openNewTrip,
+  saveTransaction,
+  shareOf,
+  startTransaction,
+} from './editor';
+import { field, press } from './people';
+
+const choose = (page: Page, name: string | RegExp) =>
+  page.getByRole('radio', { name }).first().click();
+
+const uploadedPicture = (page: Page, description: string) =>
+  page.getByRole('button', { name: description }).locator('img[src*="/pictures/"]');
+
+async function chooseCurrency(page: Page, code: string) {
+  await page.getByRole('button', { name: 'Currency:' }).click();
+  await choose(page, new RegExp(code));
+  await expect(page.getByRole('button', { name: `Currency: ${code}` })).toBeVisible();
+}
+
+async function addPicture(page: Page) {
+  await press(page, 'Edit Picture');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles('src/assets/img/icon.png');
+  await press(page, 'Done');
+}
+
+async function setPercentage(page: Page, member: string, percentage: string) {
+  await press(page, `${member}, 0%`);
+  await page.keyboard.type(percentage);
+}
+
+async function edit(page: Page, description: string) {
+  await itemRow(page, description).click();
+  await press(page, 'Edit');
+  await expect(field(page, 'Description')).toHaveValue(description);
+}
+
+/** $109 are €100. Noor pays, Cleo's share is $21.80, and Ben has three parts to Noor's one. */
+async function addDinner(page: Page) {
+  await startTransaction(page, 'Dinner', '');
+  await chooseCurrency(page, 'USD');
+  await field(page, 'Amount').pressSequentially('50*2+9');
+  // Leaving the formula moves this button up, in the middle of the click.
+  await press(page, 'Split equally');
+  await press(page, 'Ben, 1x');
+  for (const _ of [1, 2, 3]) await press(page, 'Ben, +1');
+  await shareOf(page, 'Cleo').fill('21.80');
+  await expect(shareOf(page, 'Ben')).toHaveValue('65.40');
+  await addPicture(page);
+  await saveTransaction(page, 'Dinner');
+}
+
+/** Ben receives €40, of which a quarter is Noor's and the rest is Cleo's. */
+async function addDeposit(page: Page) {
+  await startTransaction(page, 'Deposit', '40');
+  await choose(page, 'Income');
+  await chooseCurrency(page, 'EUR');
+  await press(page, 'Received by: You');
+  await choose(page, 'Ben');
+  await press(page, 'Split by: Shares');
+  await choose(page, 'Percentages');
+  await setPercentage(page, 'Noor', '25');
+  await setPercentage(page, 'Cleo', '5');
+  await press(page, '70% remaining');
+  await expect(shareOf(page, 'Cleo')).toHaveValue('30.00');
+  await saveTransaction(page, 'Deposit');
+}
+
+/** Ben pays Noor €15. */
+async function addRefund(page: Page) {
+  await startTransaction(page, 'Refund', '15');
+  await choose(page, 'Transfer');
+  await press(page, 'Paid to: Ben');
+  await choose(page, 'Noor');
+  await expect(page.getByRole('button', { name: 'Paid by: Ben' })).toBeVisible();
+  await saveTransaction(page, 'Refund');
+}
+
+async function doubleDeposit(page: Page) {
+  await edit(page, 'Deposit');
+  await field(page, 'Amount').fill('80');
+  await press(page, 'Save');
+  await expect(page.getByRole('region', { name: 'Income' }).getByText('€60.00')).toBeVisible();
+  await press(page, 'Back');
+}
+
+async function remove(page: Page, description: string) {
+  await edit(page, description);
+  await press(page, 'Delete');
+  await press(page, 'Yes');
+  await expect(page.getByRole('tab', { name: 'Transactions' })).toBeVisible();
+}
+
+test('balances follow an expense, an income and a transfer that are added, edited and deleted', async ({
+  page,
+  request,
+}) => {
+  const messages: string[] = [];
+  page.on('console', (message) => messages.push(message.text()));
+  await openNewTrip(page, request);
+
+  await addDinner(page);
+  await expectBalances(page, { Noor: '€80.00', Ben: '-€60.00', Cleo: '-€20.00' });
+  await itemRow(page, 'Dinner').click();
+  await expect(page.getByText('$109.00 (€100.00)')).toBeVisible();
+  await expect(uploadedPicture(page, 'Dinner')).toBeVisible();
+  await press(page, 'Back');
+
+  await addDeposit(page);
+  await addRefund(page);
+  await expectBalances(page, { Noor: '€75.00', Ben: '-€85.00', Cleo: '€10.00' });
+
+  await doubleDeposit(page);
+  await remove(page, 'Dinner');
+  await expectBalances(page, { Noor: '€5.00', Ben: '-€65.00', Cleo: '€60.00' });
+  expect(messages).toEqual([]);
+});
+
+test('what is added, edited and deleted without the server survives a reload and is sent later', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  // This also leaves the exchange rates on the device.
+  await addDeposit(page);
+  await startTransaction(page, 'Tip', '1.09');
+  await chooseCurrency(page, 'USD');
+  await press(page, 'Cleo, 0x');
+  await saveTransaction(page, 'Tip');
+
+  await page.route('**/api/**', (route) => route.abort());
+  await addDinner(page);
+  await doubleDeposit(page);
+  await startTransaction(page, 'Mistake', '5');
+  await chooseCurrency(page, 'EUR');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Mistake');
+  await addRefund(page);
+
+  await page.goto('/');
+  await openList(page, 'Trip');
+  await expect(itemRow(page, 'Deposit')).toContainText('€80.00');
+  await expect(itemRow(page, 'Dinner')).toContainText('$109.00');
+  await remove(page, 'Mistake');
+  await expect(itemRow(page, 'Mistake')).toBeHidden();
+
+  await page.unroute('**/api/**');
+  await press(page, 'Back');
+  await openList(page, 'Trip');
+  await expectBalances(page, { Noor: '€86.00', Ben: '-€125.00', Cleo: '€39.00' });
+  await itemRow(page, 'Dinner').click();
+  await expect(uploadedPicture(page, 'Dinner')).toBeVisible();
+});
+
+test('a picture can be removed from a stored expense', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await addDinner(page);
+  await edit(page, 'Dinner');
+  await press(page, 'Edit Picture');
+  await press(page, 'Delete photo');
+  const removal = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  await press(page, 'Save');
+
+  expect((await removal).url()).toMatch(/\/expenses\/.+\/image$/);
+  await expect(page.getByText('$109.00 (€100.00)')).toBeVisible();
+  await expect(uploadedPicture(page, 'Dinner')).toBeHidden();
+});
+
+test('exact amounts are typed from field to field, and a double click saves once', async ({
+  page,
+  request,
+}) => {
+  const { person } = await openNewTrip(page, request);
+  const fault = { method: 'POST', path: '/api/lists', user_id: person.id, delayMs: 1000 };
+  await request.post('/test/faults', { data: fault });
+  await startTransaction(page, 'Tickets', '30');
+  await shareOf(page, 'Noor').fill('5');
+  await press(page, 'Next');
+  await page.keyboard.type('4*2');
+  await press(page, 'Save');
+  await expect(page.getByText('sum of the individual shares: €13.00')).toBeVisible();
+  await expect(field(page, 'Amount')).toBeFocused();
+
+  await shareOf(page, 'Cleo').click();
+  await press(page, '€17.00 remaining');
+  await expect(shareOf(page, 'Cleo')).toHaveValue('17.00');
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Save' }).dblclick({ timeout: 500 });
+    await expect(page.getByRole('button', { name: 'Save' })).toBeHidden({ timeout: 500 });
+  }).toPass();
+
+  await expect(itemRow(page, 'Tickets')).toHaveCount(1);
+  await expectBalances(page, { Noor: '€25.00', Ben: '-€8.00', Cleo: '-€17.00' });
+});
