@@ -24,6 +24,8 @@ import { upsertListItem } from '@/state/transactions/listItems';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { apply, equally, load, makeInitial, total } from '@/testing/scaffolds';
+import { processListQueueItems } from '../queue/processListQueueItems';
+import { queueNewTransaction } from '../queueThunks';
 import { saveNewTransactionThunk } from './save/saveThunks';
 import { transactionFromScaffold } from './save/transactionFromScaffold';
 
@@ -391,6 +393,23 @@ describe('a stored transaction', () => {
     expect(await screen.findByText('Expense deleted')).toBeTruthy();
     expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Dinner', status: 'deleted' });
     expect(queue().edits).toEqual([]);
+  });
+
+  test('that left the queue while it was being edited keeps the edit', async () => {
+    const { store, server, queue } = await start();
+    const scaffold = apply(load(makeInitial([me.id, ben.id])), total(1000), equally);
+    const { id, name } = dinner;
+    const request = { ...transactionFromScaffold(scaffold, 1), id, name, list_id: listId };
+    await store.dispatch(queueNewTransaction(listId, user.id, request));
+    await editDinner();
+    describeAs('Supper');
+    await store.dispatch(processListQueueItems(listId, user.id));
+    expect(server.expenses.get(id)?.name).toBe('Dinner');
+
+    jest.mocked(isOnline).mockResolvedValueOnce(false);
+    press('Save');
+    await untilClosed();
+    expect(queue().edits).toMatchObject([{ payload: { id, name: 'Supper' } }]);
   });
 
   test('stays when the question is cancelled, and when the deletion fails', async () => {
