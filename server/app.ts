@@ -9,8 +9,10 @@ import { requireSignIn } from './accounts/sessions';
 import { signedOutRoutes } from './accounts/signedOut';
 import { tokenRoutes } from './accounts/tokens';
 import { userRoutes } from './accounts/users';
+import { receiveBody } from './http/body';
 import { conditional } from './http/conditional';
 import type { SignedIn } from './http/context';
+import { ownHostsOnly } from './http/ownHostsOnly';
 import { Refusal } from './http/refusal';
 import { invitationRoutes, openInvitationRoutes } from './lists/invitations';
 import { listRoutes } from './lists/lists';
@@ -69,6 +71,7 @@ export function createApp(
   { appScheme = 'zelvanto', controls, onChange }: Options = {},
 ) {
   const app = new Hono();
+  app.use(ownHostsOnly);
   if (controls) {
     app.on('ALL', ['/api/*', '/oauth/*'], controlled(database, controls));
     app.route('/test', testRoutes(database, controls));
@@ -85,6 +88,7 @@ export function createApp(
         throw new Refusal(413, 'This is too large. Pictures can have up to 10 MB.');
       },
     }),
+    receiveBody,
   );
   app.use(async (c, next) => {
     await next();

@@ -15,7 +15,7 @@ const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => (
 });
 
 /** Friends are the people with whom the user shares a list. */
-function friendsOf(database: Database, user: User) {
+export function friendsOf(database: Database, user: User) {
   const members = membershipsOf(database, user).flatMap(({ list_id }) =>
     membersOf(database, list_id),
   );

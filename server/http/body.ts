@@ -1,12 +1,22 @@
 import { groupBy } from 'es-toolkit/array';
 import { mapValues } from 'es-toolkit/object';
 import type { Context } from 'hono';
+import { createMiddleware } from 'hono/factory';
 import { z } from 'zod';
 import { Refusal } from './refusal';
 
 const refuseUnreadable = () => {
   throw new Refusal(400, 'The request has no readable body.');
 };
+
+/**
+ * Waits for the whole body before a route runs. A route looks its records up first, and would
+ * otherwise overwrite what other requests did to them during a slow upload.
+ */
+export const receiveBody = createMiddleware(async (c, next) => {
+  await c.req.arrayBuffer().catch(refuseUnreadable);
+  await next();
+});
 
 /** Parses a form body, or throws a 400. */
 export const readForm = async <Value = string>(c: Context) =>

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { ListMember, ListMemberContainer } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { userByEmail } from '../accounts/accounts';
+import { friendsOf } from '../accounts/friends';
 import { email, readBody, text } from '../http/body';
 import type { SignedIn } from '../http/context';
 import { filter, page } from '../http/paging';
@@ -131,6 +132,7 @@ function addMember(
     refuse(typed.email ? 'email' : 'base', 'This person is already on the list.');
   }
   if (typed.user_id && user) {
+    if (!friendsOf(database, inviter).includes(user)) forbid('Only friends can be added directly.');
     const nickname = typed.nickname ?? user.first_name;
     const times = { created_at: now(), accepted_at: now() };
     return database.members.put(makeMemberOf(list, user, { nickname, ...times }));

@@ -21,7 +21,8 @@ const SORT_VALUES: Record<string, (database: Database, item: ListItem) => string
 /** Sorts as the query says: sort[payed_on]=desc&sort[created_at]=desc. */
 function sorted(database: Database, c: Context, items: ListItem[]) {
   const sorters = Object.entries(c.req.query()).flatMap(([name, order]) => {
-    const value = SORT_VALUES[name.replace(/^sort\[(.+)\]$/, '$1')];
+    const field = name.replace(/^sort\[(.+)\]$/, '$1');
+    const value = Object.hasOwn(SORT_VALUES, field) && SORT_VALUES[field];
     return value ? [{ value, order }] : [];
   });
   return orderBy(
