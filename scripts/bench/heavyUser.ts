@@ -50,7 +50,8 @@ export async function addHeavyUser(database: Database, lists: Lists) {
   const password = 'sharing-a-lot';
   const user = addPerson(database, makeUser(), await hashPassword(password));
   for (const { list, members, items } of lists) {
-    members[0].member = makeMemberOf(list.list, user, { id: members[0].member.id });
+    const [own] = members;
+    if (own) own.member = makeMemberOf(list.list, user, { id: own.member.id });
     fill(database, {
       lists: [list.list],
       members: members.map(({ member }) => member),

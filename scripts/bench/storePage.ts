@@ -58,8 +58,10 @@ async function fill(given: Lists) {
   await store.persistor?.flush();
 }
 
+const firstList = () => lists[0] as Lists[number];
+
 /** A different record at each call, from all over the list. */
-const next = <Row>(rows: Row[]) => rows[(++turn * 997) % rows.length];
+const next = <Row>(rows: Row[]) => rows[(++turn * 997) % rows.length] as Row;
 
 /** Times a change from its dispatch until it is on the disk. */
 const timeChange = (action: Parameters<AppStore['dispatch']>[0]) =>
@@ -69,12 +71,12 @@ const timeChange = (action: Parameters<AppStore['dispatch']>[0]) =>
   });
 
 function changeItem() {
-  const item = next(lists[0].items);
+  const item = next(firstList().items);
   return timeChange(upsertListItem({ ...item, expense: { ...item.expense, name: `${turn}` } }));
 }
 
 function changeMember() {
-  const { member } = next(lists[0].members);
+  const { member } = next(firstList().members);
   const data = [{ member: { ...member, nickname: `${turn}` } }];
   return timeChange(addOrUpdateListMembers({ listId: member.list_id, data }));
 }
@@ -99,7 +101,7 @@ async function longestTask(task: () => Promise<unknown>) {
 
 /** Times the bare work of reading back: the same texts, already in memory and decoded. */
 async function decryptAndParse() {
-  const texts = [...(await encryptedStorage.readAll()).values()] as string[];
+  const texts = [...(await encryptedStorage.readAll('')).values()] as string[];
   const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',

@@ -1,3 +1,4 @@
+import { listContainerShape } from '@/api/records/lists';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { NotModifiedError } from '@/api/errors';
@@ -15,7 +16,7 @@ test.each([{ etag: false }, { modifiedSince: false }])(
 
     // A change within the same second, which is the resolution of Last-Modified.
     await apiCalls.patchListApi(list.id, { name: 'Longer weekend' });
-    expect((await (await ask()).json()).list.name).toBe('Longer weekend');
+    expect((await ask()).read(listContainerShape).list.name).toBe('Longer weekend');
   },
 );
 

@@ -1,3 +1,4 @@
+import { record, when } from '@/api/shape';
 import { mapValues } from 'es-toolkit/object';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
@@ -76,7 +77,7 @@ test("lists and search return nothing from other users' lists", async () => {
   await startApp({ user, lists: [list], members: [ben], expenses: [lunch] });
   expect((await apiCalls.getListsApi('lists', 1, 15, {})).data).toEqual([]);
   const found = await apiClient.get(`/list_items/search?filter[lists]=${list.id}`);
-  expect((await found.json()).data).toEqual([]);
+  expect(found.read(record({ data: when(Array.isArray) })).data).toEqual([]);
 });
 
 test('a member can be removed once their balance is zero', async () => {

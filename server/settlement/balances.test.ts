@@ -1,6 +1,6 @@
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
-import type { ListSettlement } from '@/api/records/balances';
+import { listSettlementShape } from '@/api/records/balances';
 import type { ExpenseAttributes, ListPaymentRequestBody } from '@/api/records/listItemBodies';
 import { startApp } from '@/testing/startApp';
 import { euros, makeList, makeMember, makeMemberOf, makeUser } from '../store/records';
@@ -120,7 +120,7 @@ test('settling creates commitments for exactly what is owed and zeroes all balan
   await start();
   await apiCalls.createListExpenseApi(list.id, dinner());
   const answer = await apiClient.post(`/lists/${list.id}/settles`);
-  const { settle }: ListSettlement = await answer.json();
+  const { settle } = answer.read(listSettlementShape);
   const owed = settle.commitments.map(({ commitment: { payer, beneficiary, amount } }) => [
     payer.member_instance.nickname,
     beneficiary.member_instance.member_id,

@@ -1,3 +1,5 @@
+import { allOf, dictionaryOf, maybe, record, type TypeOf, text } from './shape';
+
 export type AnswerHead = Pick<Response, 'status' | 'url'>;
 
 /** A non-2xx status without a more specific error class, or a response body that can't be used. */
@@ -93,7 +95,8 @@ export class OAuthError extends Error {
 const hasText = (value: unknown, field: string) =>
   typeof (value as Record<string, unknown> | null | undefined)?.[field] === 'string';
 
-type ZelvantoErrorBody = { message: string; errors?: FieldErrors | null };
+export type ZelvantoErrorBody = TypeOf<typeof errorBodyShape>;
+export const errorBodyShape = record({ message: text, errors: maybe(dictionaryOf(allOf(text))) });
 
 export const isZelvantoError = (body: unknown): body is ZelvantoErrorBody =>
   hasText(body, 'message');

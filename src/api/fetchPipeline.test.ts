@@ -9,6 +9,7 @@ import {
   ZelvantoError,
 } from './errors';
 import { fetchPipeline, type PipelineInit } from './fetchPipeline';
+import { record } from './shape';
 
 let server: Awaited<ReturnType<typeof serve>>;
 
@@ -126,7 +127,7 @@ describe('timeout and abort', () => {
     await until(() => server.asked.length === 1 && jest.getTimerCount() === 0);
     jest.advanceTimersByTime(60_000);
     finish();
-    expect(await (await answer).json()).toEqual({});
+    expect((await answer).read(record({}))).toEqual({});
   });
 
   test('an aborted request is not retried', async () => {

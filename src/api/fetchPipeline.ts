@@ -1,8 +1,7 @@
 import { delay } from 'es-toolkit/promise';
 import {
-  type AnswerHead,
   ApiError,
-  isZelvantoError,
+  errorBodyShape,
   NetworkError,
   NotFoundError,
   NotModifiedError,
@@ -11,6 +10,7 @@ import {
   UnauthorizedError,
   ZelvantoError,
 } from './errors';
+import { orAbsent, type Shape, UNREADABLE, Unreadable } from './shape';
 
 export const TIMEOUT_IN_MS = 10_000;
 
@@ -45,10 +45,10 @@ export type PipelineInit = {
 };
 
 /** A response whose body has been read completely. */
-export type Answer = Pick<Response, 'ok' | 'status' | 'url' | 'json'> & { isEmpty: boolean };
-
-/** The body of a response that may have none. A body that isn't JSON is still an error. */
-export const optionalBody = async (answer: Answer) => (answer.isEmpty ? undefined : answer.json());
+export type Answer = Pick<Response, 'ok' | 'status' | 'url'> & {
+  /** The parsed body; undefined if it is empty. Throws ApiError unless it has this shape. */
+  read: <Body>(shape: Shape<Body>) => Body;
+};
 
 type Send<Result = Response> = (url: string, init: PipelineInit) => Promise<Result>;
 
@@ -87,7 +87,7 @@ const interceptorStage =
       const received = await readWhole(await send(url, init), url, init);
       const answer = (await init.responseInterceptor?.(url, received)) ?? received;
       if (!answer.ok && answer.status !== init.expectedStatus) {
-        throw await errorOf(answer, init.cacheKey ?? url);
+        throw errorOf(answer, init.cacheKey ?? url);
       }
       requireSignIn(url, init);
       return answer;
@@ -99,24 +99,33 @@ const interceptorStage =
     }
   };
 
-async function readWhole(answer: Response, url: string, init: PipelineInit): Promise<Answer> {
-  try {
-    const body = await answer.text();
-    const head = { ok: answer.ok, status: answer.status, url: answer.url };
-    return { ...head, isEmpty: body.trim() === '', json: async () => parse(body, head) };
-  } catch (error) {
-    // The validators are already cached, so the next request would get a 304 for a lost body.
-    fetchPipeline.clear(init.cacheKey ?? url);
+async function readWhole(response: Response, url: string, init: PipelineInit): Promise<Answer> {
+  // The validators are already cached, so the next request would get a 304 for a lost body.
+  const forgetValidators = () => fetchPipeline.clear(init.cacheKey ?? url);
+  const head = { ok: response.ok, status: response.status, url: response.url };
+  const text = await response.text().catch((error) => {
+    forgetValidators();
     throw new NetworkError(error, url, init);
+  });
+
+  function read<Body>(shape: Shape<Body>) {
+    const json = parse(text, head);
+    const body = json instanceof Unreadable ? json : shape(json);
+    if (!(body instanceof Unreadable)) return body;
+    forgetValidators();
+    if (body !== json) body.report('answer');
+    throw new ApiError(head);
   }
+  return { ...head, read };
 }
 
-/** Throws ApiError for a body that isn't JSON, such as a captive portal's page with status 200. */
-function parse(body: string, head: AnswerHead) {
+function parse(text: string, { ok }: Pick<Response, 'ok'>): unknown {
   try {
-    return JSON.parse(body);
+    return text.trim() === '' ? undefined : JSON.parse(text);
   } catch {
-    throw new ApiError(head);
+    // A 200 can hold a captive portal's page, or on Android half a body. The page that comes with
+    // a failure says no more than its status.
+    return ok ? UNREADABLE : undefined;
   }
 }
 
@@ -126,15 +135,13 @@ const ERRORS_BY_STATUS: Record<number, typeof ApiError> = {
   404: NotFoundError,
 };
 
-async function errorOf(answer: Answer, cacheKey: string) {
+function errorOf(answer: Answer, cacheKey: string) {
   if (answer.status === 304) return new NotModifiedError(answer, cacheKey);
   const StatusError = ERRORS_BY_STATUS[answer.status];
   if (StatusError) return new StatusError(answer);
 
-  const body: unknown = await answer.json().catch(() => null);
-  return isZelvantoError(body)
-    ? new ZelvantoError(answer.status, body.message, body.errors)
-    : new ApiError(answer);
+  const body = answer.read(orAbsent(errorBodyShape));
+  return body ? new ZelvantoError(answer.status, body.message, body.errors) : new ApiError(answer);
 }
 
 /** Aborts the request on timeout or when the caller's signal aborts. */

@@ -1,9 +1,15 @@
-import { type AnswerHead, ApiError, isZelvantoError, ZelvantoError } from './errors';
+import {
+  type AnswerHead,
+  ApiError,
+  isZelvantoError,
+  ZelvantoError,
+  type ZelvantoErrorBody,
+} from './errors';
 
 /** Returns the body of a successful response and throws for an error body or status. */
 export function handle<Body, Result = Body>(
   answer: AnswerHead,
-  body: Body,
+  body: Body | ZelvantoErrorBody,
   onSuccess?: (body: Body) => Result | null | undefined,
   onServerError?: () => void,
 ): Body | Result {

@@ -1,8 +1,10 @@
 import { appendFile } from '@/platform/pictures/formFile';
 import type { ImageType } from './entities/enumerations';
 import { NotFoundError } from './errors';
-import { type Answer, optionalBody } from './fetchPipeline';
+import type { Answer } from './fetchPipeline';
 import { path } from './paths';
+import { imageContainerShape } from './records/images';
+import { ignored } from './shape';
 
 export const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
 
@@ -25,19 +27,19 @@ export class Image {
     readonly id: string,
   ) {}
 
-  /** Uploads an image and returns the parsed response. */
-  async patch<Body>(fileName: string, mimeType: string, location: string): Promise<Body> {
+  /** Uploads an image and returns its URLs. */
+  async patch(fileName: string, mimeType: string, location: string) {
     const field = imageOrAvatar(this.type);
     const form = new FormData();
     const name = imageFilename(fileName, mimeType, field);
     await appendFile(form, field, { location, name, type: mimeType });
-    return (await this.api.patch(this.route, form)).json();
+    return (await this.api.patch(this.route, form)).read(imageContainerShape);
   }
 
   async delete() {
     try {
       // The body is read because a captive portal's page has status 200 too.
-      await optionalBody(await this.api.delete(this.route));
+      (await this.api.delete(this.route)).read(ignored);
       return true;
     } catch (error) {
       // The image is gone already.

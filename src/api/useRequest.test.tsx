@@ -5,8 +5,11 @@ import { ApiProvider, useApi } from './ApiProvider';
 import { Api } from './client';
 import { ApiError, NetworkError, UnauthenticatedError, ZelvantoError } from './errors';
 import { handle } from './handle';
+import { record, text } from './shape';
 import { TokenStorage } from './tokenStorage';
 import { useRequest } from './useRequest';
+
+const named = record({ name: text });
 
 let server: Awaited<ReturnType<typeof serve>>;
 let api: Api;
@@ -38,7 +41,7 @@ test.each([
   ['/payment_requests/42', '11'],
 ])("%s is requested with its API version and the app's language", async (route, version) => {
   const request = renderRequest();
-  expect(await act(() => request.current.get(route))).toEqual({ name: 'Trip' });
+  expect(await act(() => request.current.get(named, route))).toEqual({ name: 'Trip' });
   expect(server.asked[0]?.headers).toMatchObject({
     'accept-version': version,
     'accept-language': 'nl',
@@ -53,13 +56,13 @@ test('a 400 returns its body to the screen; other error statuses throw', async (
   const request = renderRequest();
 
   server.answer = (response) => json(response, refusal, 400);
-  const body = await act(() => request.current.post('/lists', {}));
+  const body = await act(() => request.current.post(named, '/lists', {}));
   expect(body).toEqual(refusal);
   expect(() => handle(request.current.lastAnswer(), body)).toThrow(ZelvantoError);
   expect(watch.onError).not.toHaveBeenCalled();
 
   server.answer = (response) => json(response, refusal, 422);
-  await act(() => expect(request.current.post('/lists', {})).rejects.toThrow(ZelvantoError));
+  await act(() => expect(request.current.post(named, '/lists', {})).rejects.toThrow(ZelvantoError));
   expect(request.current.error).toBeInstanceOf(ZelvantoError);
   expect(watch.onError).toHaveBeenCalledTimes(1);
 });
@@ -77,7 +80,9 @@ test.each([
   }
   server.answer = (response) => json(response, {}, 401);
   const request = renderRequest();
-  await act(() => expect(request.current.get('/lists')).rejects.toThrow(UnauthenticatedError));
+  await act(() =>
+    expect(request.current.get(named, '/lists')).rejects.toThrow(UnauthenticatedError),
+  );
   expect(server.asked).toHaveLength(count);
 });
 
@@ -86,7 +91,7 @@ test('abort() cancels the running request but not the next one', async () => {
   const request = renderRequest();
   let failure: Promise<unknown> = Promise.resolve();
   await act(async () => {
-    failure = request.current.get('/lists').catch((error) => error);
+    failure = request.current.get(named, '/lists').catch((error) => error);
     await until(() => server.asked.length === 1);
   });
   expect(request.current.loading).toBe(true);
@@ -99,7 +104,7 @@ test('abort() cancels the running request but not the next one', async () => {
   expect(server.asked).toHaveLength(1);
 
   server.answer = (response) => json(response, { name: 'Trip' });
-  expect(await act(() => request.current.get('/lists'))).toEqual({ name: 'Trip' });
+  expect(await act(() => request.current.get(named, '/lists'))).toEqual({ name: 'Trip' });
 });
 
 test('useApi throws outside ApiProvider', () => {

@@ -1,14 +1,20 @@
 import { useRef, useState } from 'react';
 import { type ApiContextValue, getApiVersion, useApiContext } from './ApiProvider';
 import type { CallOptions } from './client';
-import { type AnswerHead, UnauthenticatedError } from './errors';
-import { type Answer, optionalBody } from './fetchPipeline';
+import {
+  type AnswerHead,
+  errorBodyShape,
+  UnauthenticatedError,
+  type ZelvantoErrorBody,
+} from './errors';
+import type { Answer } from './fetchPipeline';
+import { either, type Shape } from './shape';
 
 type LastAnswer = AnswerHead & { ok: boolean };
 
 /**
- * For requests that a screen sends without a thunk. They return the parsed body, also for a 400,
- * which the screen checks itself (see `handle`). Every other failure is thrown.
+ * For requests that a screen sends without a thunk. They return a body of the given shape, or the
+ * error body of a 400, which the screen checks itself (see `handle`). Other failures are thrown.
  */
 export function useRequest() {
   const context = useApiContext();
@@ -22,13 +28,13 @@ export function useRequest() {
     signal: controller.current.signal,
   });
 
-  async function bodyOf<Body>(request: Promise<Answer>): Promise<Body> {
+  async function bodyOf<Body>(shape: Shape<Body>, request: Promise<Answer>) {
     setRunningCount((count) => count + 1);
     setError(null);
     try {
       const received = await request.finally(() => setRunningCount((count) => count - 1));
       answer.current = received;
-      return await optionalBody(received);
+      return readBody(received, shape);
     } catch (failure) {
       setError(failure);
       throw failure;
@@ -41,20 +47,26 @@ export function useRequest() {
     error,
     /** Up to date as soon as a request resolves, one render earlier than `loading`. */
     lastAnswer: () => answer.current,
-    get: <Body>(route: string) => bodyOf<Body>(api.get(route, optionsFor(route))),
-    post: <Body>(route: string, body?: object) =>
-      bodyOf<Body>(api.post(route, body, optionsFor(route))),
-    put: <Body>(route: string, body?: object) =>
-      bodyOf<Body>(api.put(route, body, optionsFor(route))),
-    patch: <Body>(route: string, body?: object) =>
-      bodyOf<Body>(api.patch(route, body, optionsFor(route))),
-    delete: <Body>(route: string) => bodyOf<Body>(api.delete(route, optionsFor(route))),
+    get: <Body>(shape: Shape<Body>, route: string) =>
+      bodyOf(shape, api.get(route, optionsFor(route))),
+    post: <Body>(shape: Shape<Body>, route: string, body?: object) =>
+      bodyOf(shape, api.post(route, body, optionsFor(route))),
+    put: <Body>(shape: Shape<Body>, route: string, body?: object) =>
+      bodyOf(shape, api.put(route, body, optionsFor(route))),
+    patch: <Body>(shape: Shape<Body>, route: string, body?: object) =>
+      bodyOf(shape, api.patch(route, body, optionsFor(route))),
+    delete: <Body>(shape: Shape<Body>, route: string) =>
+      bodyOf(shape, api.delete(route, optionsFor(route))),
     abort: () => {
       controller.current.abort();
       controller.current = new AbortController();
     },
   };
 }
+
+/** Some routes send an error body with a 2xx status too. */
+const readBody = <Body>(answer: Answer, shape: Shape<Body>): Body | ZelvantoErrorBody =>
+  answer.ok ? answer.read(either(errorBodyShape, shape)) : answer.read(errorBodyShape);
 
 /** The options in which screen requests differ from thunk requests. */
 const screenPolicy = (

@@ -13,20 +13,7 @@ const SENTENCES = {
   edit_income: ['actor', 'you_edit_income', 'edit_income'],
   list_settled: ['actor', 'you_list_settled', 'list_settled'],
   member_accepted: ['member', 'you_accepted', 'member_accepted'],
-} as const satisfies Record<ListActivityType, [keyof Details, string, string]>;
-
-type Person = ListActor | null;
-
-type Details = {
-  payer?: Person;
-  beneficiary?: Person;
-  receiver?: Person;
-  actor?: Person;
-  member?: Person;
-  amount?: Amount;
-  source_amount?: Amount;
-  list_item?: { description: string };
-};
+} as const satisfies Record<ListActivityType, [keyof ListActivity['data'], string, string]>;
 
 /** The text for a list's latest activity; undefined for an unknown activity type. */
 export function latestActivityText(
@@ -37,16 +24,15 @@ export function latestActivityText(
 ) {
   if (!Object.hasOwn(SENTENCES, type)) return undefined;
 
-  const details: Details = data;
-  const { payer, beneficiary, receiver, actor, member, ...item } = details;
-  const isYou = (person?: Person) => person?.user_id === userId;
+  const { payer, beneficiary, receiver, actor, member, ...item } = data;
+  const isYou = (person?: ListActor | null) => person?.user_id === userId;
   const isTransfer = type === ListActivityType.AddListPayment;
   // Shows the currency in which it was paid, because that is the amount people remember.
   const amount = isTransfer ? item.amount : (item.source_amount ?? item.amount);
 
   const [subject, aboutYou, aboutOther] = SENTENCES[type];
   const aboutThem = isTransfer && isYou(beneficiary) ? 'add_list_payment_paid_you' : aboutOther;
-  const sentence = isYou(details[subject]) ? aboutYou : aboutThem;
+  const sentence = isYou(data[subject]) ? aboutYou : aboutThem;
   return t(`signed_in.list.latest_activity.${sentence}`, {
     payer: payer?.nickname ?? '',
     beneficiary: (beneficiary ?? receiver)?.nickname ?? '',

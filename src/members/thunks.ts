@@ -19,12 +19,13 @@ const requestAllPages =
     const cacheKey = `list-members-${listId}`;
     const requestPage = (page: number) =>
       getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, memberSet, cacheKey);
-    const { data, pagination } = await requestPage(1);
+    let { data, pagination } = await requestPage(1);
     // Drop the ETags: a 304 for one page would hide changes on the others.
     if (pagination.total_pages > 1) api.clearCache(cacheKey);
     const members = [...data];
-    for (let page = 2; page <= pagination.total_pages; page++) {
-      members.push(...(await requestPage(page)).data);
+    for (let page = 2; page <= pagination.total_pages && data.length > 0; page++) {
+      ({ data, pagination } = await requestPage(page));
+      members.push(...data);
     }
     return members;
   };

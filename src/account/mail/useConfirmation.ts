@@ -1,5 +1,6 @@
-import { isNetworkError } from '@/api/errors';
+import { isNetworkError, isZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { ignored } from '@/api/shape';
 import { useRequest } from '@/api/useRequest';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -11,9 +12,9 @@ export function useConfirmation(email: string) {
   const { put, lastAnswer } = useRequest();
 
   async function resendConfirmation() {
-    let answer: { message?: string } | undefined;
+    let answer: unknown;
     try {
-      answer = await put('/confirmations', { confirmation: { email } });
+      answer = await put(ignored, '/confirmations', { confirmation: { email } });
     } catch (error) {
       reportUnexpected(error);
       // The app-wide error handler shows all other errors.
@@ -21,7 +22,7 @@ export function useConfirmation(email: string) {
       return false;
     }
     const { ok } = lastAnswer();
-    if (!ok && answer?.message) showError(answer.message);
+    if (!ok && isZelvantoError(answer)) showError(answer.message);
     return ok;
   }
 

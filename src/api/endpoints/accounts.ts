@@ -1,7 +1,8 @@
 import { Api } from '../client';
 import { optionalBody } from '../fetchPipeline';
 import { path } from '../paths';
-import type { AccountStatusContainer, CurrentUserAnswer } from '../records/users';
+import { collectionOf } from '../records/paged';
+import { accountStatusContainerShape, currentUserShape } from '../records/users';
 import { appendQueryParams, filterArg } from './query';
 import { handleGet, handlePatch } from './requests';
 
@@ -9,14 +10,15 @@ import { handleGet, handlePatch } from './requests';
 export const updateAccount = (
   userId: string,
   user: { old_password: string; password: string; email?: string },
-) => handlePatch<CurrentUserAnswer>(path`/accounts/${userId}`, { user });
+) => handlePatch(currentUserShape, path`/accounts/${userId}`, { user });
 
 export const changePasswordApi = (userId: string, old_password: string, password: string) =>
   updateAccount(userId, { old_password, password });
 
 /** Returns an empty list when no account has this email address. */
 export const getAccountStatusesApi = (email: string, cacheKey: string) =>
-  handleGet<{ data: AccountStatusContainer[] }>(
+  handleGet(
+    collectionOf(accountStatusContainerShape),
     appendQueryParams('/account_statuses', [filterArg('email', email)]),
     { cacheKey },
   );

@@ -1,22 +1,24 @@
 import type { CallOptions } from '../client';
 import { path } from '../paths';
-import type {
-  ListBalance,
-  ListSettlement,
-  ListSettlementPreview,
-  MyBalance,
+import {
+  listBalanceShape,
+  listSettlementPreviewShape,
+  listSettlementShape,
+  myBalancesShape,
 } from '../records/balances';
+import { record } from '../shape';
 import { handledByCaller, handleGet } from './requests';
 
-export const getBalancesApi = () => handleGet<{ data: MyBalance[] }>('/balances');
+export const getBalancesApi = () => handleGet(myBalancesShape, '/balances');
 
 export const getListBalanceApi = (listId: string, options?: CallOptions) =>
-  handleGet<{ balance: ListBalance }>(path`/lists/${listId}/balance`, options);
+  handleGet(record({ balance: listBalanceShape }), path`/lists/${listId}/balance`, options);
 
 export const getListSettlementPreviewApi = (listId: string) =>
-  handleGet<{ settlement_preview: ListSettlementPreview }>(
+  handleGet(
+    record({ settlement_preview: listSettlementPreviewShape }),
     path`/lists/${listId}/settlement_preview`,
   );
 
 export const getSettleItemApi = (settleId: string, options?: CallOptions) =>
-  handleGet<ListSettlement>(path`/settles/${settleId}`, { ...handledByCaller, ...options });
+  handleGet(listSettlementShape, path`/settles/${settleId}`, { ...handledByCaller, ...options });

@@ -1,13 +1,19 @@
 import type { CallOptions } from '../client';
-import type { CategoryContainer } from '../records/categories';
+import { categoryContainerShape } from '../records/categories';
+import { collectionOf } from '../records/paged';
+import { integer, orAbsent, record } from '../shape';
 import { handledByCaller, handleGet, handlePost } from './requests';
 
 export const getCategoriesApi = (options?: CallOptions) =>
-  handleGet<{ data: CategoryContainer[] }>('/categories', { ...handledByCaller, ...options });
+  handleGet(collectionOf(categoryContainerShape), '/categories', {
+    ...handledByCaller,
+    ...options,
+  });
 
 /** Guesses the category of a transaction from its description. */
 export const postCategorySearchApi = (query: string, options?: CallOptions) =>
-  handlePost<{ category?: { id: number } }>(
+  handlePost(
+    record({ category: orAbsent(record({ id: integer })) }),
     '/categories/search',
     { category_search: { query } },
     { ...handledByCaller, ...options },

@@ -1,5 +1,6 @@
-import type { ExchangeRateContainer } from '../records/exchangeRates';
+import { exchangeRateContainerShape } from '../records/exchangeRates';
+import { collectionOf } from '../records/paged';
 import { handleGet } from './requests';
 
 export const getExchangeRatesApi = () =>
-  handleGet<{ data: ExchangeRateContainer[] }>('/exchange_rates');
+  handleGet(collectionOf(exchangeRateContainerShape), '/exchange_rates');

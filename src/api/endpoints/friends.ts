@@ -1,13 +1,15 @@
 import { path } from '../paths';
-import type { FriendContainer } from '../records/members';
-import type { PagedAnswer } from '../records/paged';
+import { friendContainerShape } from '../records/members';
+import { pageOf } from '../records/paged';
+import { ignored } from '../shape';
 import { appendQueryParams, filterArg, pageArgs } from './query';
 import { handleDelete, handleGet } from './requests';
 
 export const getFriendsApi = (name: string, page: number, perPage: number, cacheKey: string) =>
-  handleGet<PagedAnswer<FriendContainer>>(
+  handleGet(
+    pageOf(friendContainerShape, page),
     appendQueryParams('/friends', [name && filterArg('name', name), pageArgs(page, perPage)]),
     { cacheKey },
   );
 
-export const deleteFriendApi = (userId: string) => handleDelete(path`/friends/${userId}`);
+export const deleteFriendApi = (userId: string) => handleDelete(ignored, path`/friends/${userId}`);

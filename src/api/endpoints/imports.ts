@@ -1,6 +1,6 @@
 import { ImportFormat } from '../entities/enumerations';
 import { path } from '../paths';
-import type { ImportContainer } from '../records/imports';
+import { importContainerShape } from '../records/imports';
 import { handleGet, handlePost } from './requests';
 
 /** `member_mapping` maps names in the CSV file to existing members of the list. */
@@ -9,9 +9,9 @@ export const importSplitwiseCSV = (
   csv: string,
   member_mapping: Record<string, string>,
 ) =>
-  handlePost<ImportContainer>('/imports', {
+  handlePost(importContainerShape, '/imports', {
     import: { format: ImportFormat.Splitwise, list_id, payload: { csv, member_mapping } },
   });
 
 export const getImportApi = (importId: string, cacheKey: string) =>
-  handleGet<ImportContainer>(path`/imports/${importId}`, { cacheKey });
+  handleGet(importContainerShape, path`/imports/${importId}`, { cacheKey });

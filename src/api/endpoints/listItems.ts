@@ -1,7 +1,6 @@
 import type { CallOptions } from '../client';
 import type { ImageType, ListItemSortType, SortingFieldSort } from '../entities/enumerations';
 import { path } from '../paths';
-import type { ImageContainer } from '../records/images';
 import type {
   ExpenseRequestBody,
   ExpenseUpdateBody,
@@ -10,13 +9,13 @@ import type {
   ListPaymentRequestBody,
   ListPaymentUpdateBody,
 } from '../records/listItemBodies';
-import type {
-  ExpenseListItemContainer,
-  IncomeListItemContainer,
-  ListItemContainer,
-  ListPaymentListItemContainer,
+import {
+  expenseContainerShape,
+  incomeContainerShape,
+  listItemContainerShape,
+  listPaymentContainerShape,
 } from '../records/listItems';
-import type { PagedAnswer } from '../records/paged';
+import { pageOf } from '../records/paged';
 import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
 import {
   handleDelete,
@@ -39,7 +38,8 @@ export const getListItemsApi = (
   settled: boolean,
   cacheKey: string,
 ) =>
-  handleGet<PagedAnswer<ListItemContainer>>(
+  handleGet(
+    pageOf(listItemContainerShape, page),
     appendQueryParams(path`/lists/${listId}/list_items`, [
       pageArgs(page, perPage),
       sortArg(sorters, order),
@@ -55,7 +55,8 @@ export const getSettledListItemsApi = (
   order: SortingFieldSort,
   cacheKey: string,
 ) =>
-  handleGet<PagedAnswer<ListItemContainer>>(
+  handleGet(
+    pageOf(listItemContainerShape, page),
     appendQueryParams(path`/settles/${settleId}/list_items`, [
       pageArgs(page, 30),
       sortArg(sorters, order),
@@ -70,55 +71,55 @@ export const deleteListItemImageApi = (type: ImageType, id: string) =>
 // Expenses
 
 export const getExpenseApi = (expenseId: string) =>
-  handleGet<ExpenseListItemContainer>(path`/expenses/${expenseId}`, {
+  handleGet(expenseContainerShape, path`/expenses/${expenseId}`, {
     ...handledByCaller,
     ...unconditional,
   });
 
 export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =>
-  handlePost<ExpenseListItemContainer>(path`/lists/${listId}/expenses`, body, handledByCaller);
+  handlePost(expenseContainerShape, path`/lists/${listId}/expenses`, body, handledByCaller);
 
 export const updateListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
-  handlePut<ExpenseListItemContainer>(path`/expenses/${expenseId}`, body);
+  handlePut(expenseContainerShape, path`/expenses/${expenseId}`, body);
 
 /** Sends a change that was made offline. */
 export const putListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
-  handlePut<ExpenseListItemContainer>(path`/expenses/${expenseId}`, body, handledByCaller);
+  handlePut(expenseContainerShape, path`/expenses/${expenseId}`, body, handledByCaller);
 
 export const deleteExpenseListItemContainerApi = (expenseId: string) =>
-  handleDelete<ExpenseListItemContainer>(path`/expenses/${expenseId}`, handledByCaller);
+  handleDelete(expenseContainerShape, path`/expenses/${expenseId}`, handledByCaller);
 
 export const patchListExpenseImageApi = (expenseId: string, ...picture: Picture) =>
-  handleImage('expenses', expenseId).patch<ImageContainer>(...picture);
+  handleImage('expenses', expenseId).patch(...picture);
 
 // Incomes
 
 export const getIncomeApi = (incomeId: string) =>
-  handleGet<IncomeListItemContainer>(path`/incomes/${incomeId}`, {
+  handleGet(incomeContainerShape, path`/incomes/${incomeId}`, {
     ...handledByCaller,
     ...unconditional,
   });
 
 export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
-  handlePost<IncomeListItemContainer>(path`/lists/${listId}/incomes`, body, handledByCaller);
+  handlePost(incomeContainerShape, path`/lists/${listId}/incomes`, body, handledByCaller);
 
 export const updateListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
-  handlePut<IncomeListItemContainer>(path`/incomes/${incomeId}`, body);
+  handlePut(incomeContainerShape, path`/incomes/${incomeId}`, body);
 
 /** Sends a change that was made offline. */
 export const putListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
-  handlePut<IncomeListItemContainer>(path`/incomes/${incomeId}`, body, handledByCaller);
+  handlePut(incomeContainerShape, path`/incomes/${incomeId}`, body, handledByCaller);
 
 export const deleteIncomeListItemContainerApi = (incomeId: string) =>
-  handleDelete<IncomeListItemContainer>(path`/incomes/${incomeId}`, handledByCaller);
+  handleDelete(incomeContainerShape, path`/incomes/${incomeId}`, handledByCaller);
 
 export const patchListIncomeImageApi = (incomeId: string, ...picture: Picture) =>
-  handleImage('incomes', incomeId).patch<ImageContainer>(...picture);
+  handleImage('incomes', incomeId).patch(...picture);
 
 // Money transfers
 
 export const getListPaymentListItemContainerApi = (listPaymentId: string, options?: CallOptions) =>
-  handleGet<ListPaymentListItemContainer>(path`/list_payments/${listPaymentId}`, {
+  handleGet(listPaymentContainerShape, path`/list_payments/${listPaymentId}`, {
     ...handledByCaller,
     ...options,
   });
@@ -127,7 +128,8 @@ export const createListPaymentListItemContainerApi = (
   listId: string,
   body: ListPaymentRequestBody,
 ) =>
-  handlePost<ListPaymentListItemContainer>(
+  handlePost(
+    listPaymentContainerShape,
     path`/lists/${listId}/list_payments`,
     body,
     handledByCaller,
@@ -137,17 +139,15 @@ export const updateListPaymentListItemContainerApi = (
   listPaymentId: string,
   body: ListPaymentUpdateBody,
 ) =>
-  handlePatch<ListPaymentListItemContainer>(
+  handlePatch(
+    listPaymentContainerShape,
     path`/list_payments/${listPaymentId}`,
     body,
     handledByCaller,
   );
 
 export const deleteListPaymentListItemContainerApi = (listPaymentId: string) =>
-  handleDelete<ListPaymentListItemContainer>(
-    path`/list_payments/${listPaymentId}`,
-    handledByCaller,
-  );
+  handleDelete(listPaymentContainerShape, path`/list_payments/${listPaymentId}`, handledByCaller);
 
 export const patchListListPaymentImageApi = (listPaymentId: string, ...picture: Picture) =>
-  handleImage('list_payments', listPaymentId).patch<ImageContainer>(...picture);
+  handleImage('list_payments', listPaymentId).patch(...picture);

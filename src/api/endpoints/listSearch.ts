@@ -1,8 +1,9 @@
 import { dateToShortIsoString } from '../dates';
 import type { ListSearchListItemsType } from '../entities/enumerations';
 import { arg } from '../paths';
-import type { ListSearchAggregations, ListSearchListItemContainer } from '../records/listItems';
-import type { PagedAnswer } from '../records/paged';
+import { searchAggregationsShape, searchResultShape } from '../records/listItems';
+import { pageOf } from '../records/paged';
+import { both, record, type TypeOf } from '../shape';
 import {
   aggregationCollectionArgs,
   appendQueryParams,
@@ -28,9 +29,9 @@ export type ListSearchListItemsFilters = {
   period: { from: Date | null; to: Date | null };
 };
 
-export type ListSearchListItemsResponse = PagedAnswer<ListSearchListItemContainer> & {
-  aggregations: ListSearchAggregations;
-};
+export type ListSearchListItemsResponse = TypeOf<ReturnType<typeof searchPageOf>>;
+const searchPageOf = (page: number) =>
+  both(pageOf(searchResultShape, page), record({ aggregations: searchAggregationsShape }));
 
 export const getListSearchListItemsApi = (
   query: string,
@@ -40,7 +41,8 @@ export const getListSearchListItemsApi = (
   { amount, currency, period, settled, ...filters }: ListSearchListItemsFilters,
   cacheKey: string,
 ) =>
-  handleGet<ListSearchListItemsResponse>(
+  handleGet(
+    searchPageOf(page),
     appendQueryParams('/list_items/search', [
       aggregationCollectionArgs(aggregations),
       arg('query', query),

@@ -1,8 +1,8 @@
 import { path } from '../paths';
-import type { ImageContainer } from '../records/images';
-import type { List, ListContainer } from '../records/lists';
-import type { ListMemberContainer } from '../records/members';
-import type { PagedAnswer } from '../records/paged';
+import type { List } from '../records/lists';
+import { listContainerShape } from '../records/lists';
+import { listMemberContainerShape } from '../records/members';
+import { pageOf } from '../records/paged';
 import { appendQueryParams, filterArg, pageArgs } from './query';
 import {
   handledByCaller,
@@ -20,7 +20,8 @@ export const getListsApi = (
   perPage: number,
   { archived }: { archived?: boolean },
 ) =>
-  handleGet<PagedAnswer<ListContainer>>(
+  handleGet(
+    pageOf(listContainerShape, page),
     appendQueryParams('/lists', [
       pageArgs(page, perPage),
       archived !== undefined && filterArg('archived', archived),
@@ -29,20 +30,24 @@ export const getListsApi = (
   );
 
 export const getListApi = (listId: string, modifiedSince = true, etag = true) =>
-  handleGet<ListContainer>(path`/lists/${listId}`, { ...handledByCaller, modifiedSince, etag });
+  handleGet(listContainerShape, path`/lists/${listId}`, {
+    ...handledByCaller,
+    modifiedSince,
+    etag,
+  });
 
 export const createListApi = (name: string, currency: string) =>
-  handlePost<ListContainer>('/lists', { list: { name, currency } });
+  handlePost(listContainerShape, '/lists', { list: { name, currency } });
 
 export const patchListApi = (listId: string, list: Partial<Pick<List, 'name' | 'currency'>>) =>
-  handlePatch<ListContainer>(path`/lists/${listId}`, { list }, handledByCaller);
+  handlePatch(listContainerShape, path`/lists/${listId}`, { list }, handledByCaller);
 
 /** Archiving is per user, so the flag is set on the user's member record, not on the list. */
 export const patchArchiveListApi = (memberId: string, archived: boolean) =>
-  handlePatch<ListMemberContainer>(path`/members/${memberId}`, { member: { archived } });
+  handlePatch(listMemberContainerShape, path`/members/${memberId}`, { member: { archived } });
 
 export const patchListImageApi = (listId: string, ...picture: Picture) =>
-  handleImage('lists', listId, pictureChange).patch<ImageContainer>(...picture);
+  handleImage('lists', listId, pictureChange).patch(...picture);
 
 export const deleteListImageApi = (listId: string) =>
   handleImage('lists', listId, pictureChange).delete();

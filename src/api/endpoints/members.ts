@@ -1,6 +1,7 @@
 import { arg, path } from '../paths';
-import type { ListMemberContainer } from '../records/members';
-import type { PagedAnswer } from '../records/paged';
+import { listMemberContainerShape } from '../records/members';
+import { pageOf } from '../records/paged';
+import { ignored } from '../shape';
 import { appendQueryParams, filterArg } from './query';
 import {
   handleDelete,
@@ -19,7 +20,8 @@ export const getListMembersApi = (
   memberSet: 'available' | 'all' = 'available',
   cacheKey?: string,
 ) =>
-  handleGet<PagedAnswer<ListMemberContainer>>(
+  handleGet(
+    pageOf(listMemberContainerShape, page),
     appendQueryParams(path`/lists/${listId}/members`, [
       arg('page', page),
       filterArg('member_set', memberSet),
@@ -29,13 +31,14 @@ export const getListMembersApi = (
   );
 
 export const getListMemberApi = (memberId: string) =>
-  handleGet<ListMemberContainer>(path`/members/${memberId}`);
+  handleGet(listMemberContainerShape, path`/members/${memberId}`);
 
 export const createListMember = (
   listId: string,
   { userId, nickname, email }: { userId?: string; nickname?: string; email?: string },
 ) =>
-  handlePost<ListMemberContainer>(
+  handlePost(
+    listMemberContainerShape,
     path`/lists/${listId}/members`,
     {
       member: {
@@ -48,18 +51,20 @@ export const createListMember = (
   );
 
 export const updateListMember = (memberId: string, nickname: string) =>
-  handlePatch<ListMemberContainer>(
+  handlePatch(
+    listMemberContainerShape,
     path`/members/${memberId}`,
     { member: { nickname: nickname.trim() } },
     handledByCaller,
   );
 
 export const deleteListMemberApi = (memberId: string) =>
-  handleDelete<ListMemberContainer>(path`/members/${memberId}`, handledByCaller);
+  handleDelete(listMemberContainerShape, path`/members/${memberId}`, handledByCaller);
 
 /** Leaves the list. The member and its amounts remain, as a member without an account. */
 export const leaveListMemberApi = (memberId: string) =>
-  handlePatch<ListMemberContainer>(
+  handlePatch(
+    listMemberContainerShape,
     path`/members/${memberId}`,
     { member: { state: 'anonymous' } },
     handledByCaller,
@@ -67,10 +72,11 @@ export const leaveListMemberApi = (memberId: string) =>
 
 export const updateMemberInvitation = (memberId: string, email: string) =>
   handlePut(
+    ignored,
     path`/members/${memberId}/invitation`,
     { invitation: { email: email.trim().toLowerCase() } },
     handledByCaller,
   );
 
 export const deleteMemberInvitation = (memberId: string) =>
-  handleDelete(path`/members/${memberId}/invitation`, handledByCaller);
+  handleDelete(ignored, path`/members/${memberId}/invitation`, handledByCaller);

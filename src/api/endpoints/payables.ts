@@ -2,12 +2,12 @@ import { Api, type CallOptions } from '../client';
 import type { PayableState, ReminderType } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
-import type { PagedAnswer } from '../records/paged';
-import type {
-  CommitmentPayableItemContainer,
-  DirectPayableItemContainer,
-  PayableItemContainer,
-  PaymentRequestPayableItemContainer,
+import { pageOf } from '../records/paged';
+import {
+  commitmentContainerShape,
+  directPayableContainerShape,
+  payableContainerShape,
+  paymentRequestContainerShape,
 } from '../records/payables';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
 import { handledByCaller, handleGet, handlePatch, handlePost } from './requests';
@@ -18,7 +18,8 @@ export const getPayableItemsApi = (
   perPage: number,
   cacheKey: string,
 ) =>
-  handleGet<PagedAnswer<PayableItemContainer>>(
+  handleGet(
+    pageOf(payableContainerShape, page),
     appendQueryParams('/payables', [
       pageArgs(page, perPage),
       filterCollectionArgs('state', states),
@@ -27,7 +28,7 @@ export const getPayableItemsApi = (
   );
 
 export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOptions) =>
-  handleGet<PaymentRequestPayableItemContainer>(path`/payment_requests/${paymentRequestId}`, {
+  handleGet(paymentRequestContainerShape, path`/payment_requests/${paymentRequestId}`, {
     ...handledByCaller,
     ...options,
   });
@@ -37,16 +38,17 @@ export const createDirectPayableApi = (
   description: string,
   amount: Amount,
 ) =>
-  handlePost<DirectPayableItemContainer>('/direct_payables', {
+  handlePost(directPayableContainerShape, '/direct_payables', {
     direct_payable: { beneficiary_id, description, amount },
   });
 
 export const getDirectPayableApi = (directPayableId: string) =>
-  handleGet<DirectPayableItemContainer>(path`/direct_payables/${directPayableId}`);
+  handleGet(directPayableContainerShape, path`/direct_payables/${directPayableId}`);
 
 /** Marks a commitment as paid outside the app, or undoes that. */
 export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid') =>
-  handlePatch<CommitmentPayableItemContainer>(
+  handlePatch(
+    commitmentContainerShape,
     path`/commitments/${commitmentId}`,
     { commitment: { state } },
     handledByCaller,

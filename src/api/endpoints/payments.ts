@@ -1,15 +1,16 @@
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
-import type { FundingOptions } from '../records/fundingOptions';
-import type { PaymentItem } from '../records/payables';
+import { fundingOptionsShape } from '../records/fundingOptions';
+import { paymentItemShape } from '../records/payables';
+import { record } from '../shape';
 import { handleGet, handlePost } from './requests';
 
 export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) =>
-  handlePost<{ funding_options: FundingOptions }>('/funding_options', {
+  handlePost(record({ funding_options: fundingOptionsShape }), '/funding_options', {
     funding_options: { beneficiary_id, amount },
   });
 
-const createPayment = (payment: object) => handlePost<PaymentItem>('/payments', { payment });
+const createPayment = (payment: object) => handlePost(paymentItemShape, '/payments', { payment });
 
 export const createCommitmentPaymentApi = (funding_option_id: string, id: string) =>
   createPayment({ funding_option_id, payable: { commitment: { id } } });
@@ -30,15 +31,15 @@ export const createPaymentRequestPaymentApi = (
   funding_option_id: string,
   paymentRequestId: string,
 ) =>
-  handlePost<PaymentItem>(path`/payment_requests/${paymentRequestId}/payments`, {
+  handlePost(paymentItemShape, path`/payment_requests/${paymentRequestId}/payments`, {
     payment: { funding_option_id },
   });
 
 /** Starts the payment at the provider, which redirects the payer to `finishUrl` afterwards. */
 export const capturePaymentApi = (paymentId: string, finishUrl: string) =>
-  handlePost<PaymentItem>(path`/payments/${paymentId}/capture`, {
+  handlePost(paymentItemShape, path`/payments/${paymentId}/capture`, {
     capture: { options: { finish_url: encodeURI(finishUrl) } },
   });
 
 export const getPaymentApi = (paymentId: string) =>
-  handleGet<PaymentItem>(path`/payments/${paymentId}`);
+  handleGet(paymentItemShape, path`/payments/${paymentId}`);

@@ -1,6 +1,6 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
-import { optionalBody } from '../fetchPipeline';
+import { optional, type Shape } from '../shape';
 
 /** Skips the app-wide error handler, for calls whose caller shows the error itself. */
 export const handledByCaller: CallOptions = { onError: undefined };
@@ -13,33 +13,40 @@ export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 /** For a picture that the user waits for. On a slow network it needs more than the usual time. */
 export const pictureChange: CallOptions = { ...handledByCaller, timeoutInMs: 120_000 };
 
-export const handleGet = async <Result>(path: string, options?: CallOptions): Promise<Result> =>
-  (await Api.instance().get(path, options)).json();
+export const handleGet = async <Result>(
+  shape: Shape<Result>,
+  path: string,
+  options?: CallOptions,
+) => (await Api.instance().get(path, options)).read(shape);
 
 export const handlePost = async <Result>(
+  shape: Shape<Result>,
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result> => (await Api.instance().post(path, body, options)).json();
+) => (await Api.instance().post(path, body, options)).read(shape);
 
 export const handlePut = async <Result>(
+  shape: Shape<Result>,
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result> => (await Api.instance().put(path, body, options)).json();
+) => (await Api.instance().put(path, body, options)).read(shape);
 
 // The response to a PATCH or DELETE may have an empty body.
 
 export const handlePatch = async <Result>(
+  shape: Shape<Result>,
   path: string,
   body: object,
   options?: CallOptions,
-): Promise<Result | undefined> => optionalBody(await Api.instance().patch(path, body, options));
+) => (await Api.instance().patch(path, body, options)).read(optional(shape));
 
 export const handleDelete = async <Result>(
+  shape: Shape<Result>,
   path: string,
   options?: CallOptions,
-): Promise<Result | undefined> => optionalBody(await Api.instance().delete(path, options));
+) => (await Api.instance().delete(path, options)).read(optional(shape));
 
 export const handleImage = (type: ImageType, id: string, options?: CallOptions) =>
   Api.instance().image(type, id, options);

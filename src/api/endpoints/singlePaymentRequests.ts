@@ -1,12 +1,11 @@
 import type { PayableState } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
-import type { ImageContainer } from '../records/images';
 import type { ShareMeta } from '../records/listItems';
-import type { PagedAnswer } from '../records/paged';
-import type {
-  SinglePayableItemContainer,
-  SinglePaymentRequestPayableItemContainer,
+import { pageOf } from '../records/paged';
+import {
+  singlePayableContainerShape,
+  singlePaymentRequestContainerShape,
 } from '../records/payables';
 import { appendQueryParams, filterArg, filterCollectionArgs, pageArgs } from './query';
 import {
@@ -44,23 +43,24 @@ export type SinglePayableAttributes = {
 };
 
 export const createSinglePaymentRequestApi = (body: SinglePaymentRequestBody) =>
-  handlePost<SinglePaymentRequestPayableItemContainer>('/single_payment_requests', body);
+  handlePost(singlePaymentRequestContainerShape, '/single_payment_requests', body);
 
 export const getSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
-  handleGet<SinglePaymentRequestPayableItemContainer>(
+  handleGet(
+    singlePaymentRequestContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}`,
   );
 
 export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
-  handleDelete<SinglePaymentRequestPayableItemContainer>(
+  handleDelete(
+    singlePaymentRequestContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}`,
   );
 
 export const patchSinglePaymentRequestImageApi = (
   singlePaymentRequestId: string,
   ...picture: Picture
-) =>
-  handleImage('single_payment_requests', singlePaymentRequestId).patch<ImageContainer>(...picture);
+) => handleImage('single_payment_requests', singlePaymentRequestId).patch(...picture);
 
 export const deleteSinglePaymentRequestImageApi = (singlePaymentRequestId: string) =>
   handleImage('single_payment_requests', singlePaymentRequestId).delete();
@@ -76,7 +76,8 @@ export const getSinglePayablesPaginatedApi = (
   cacheKey: string,
 ) => {
   const [state, ...otherStates] = states;
-  return handleGet<PagedAnswer<SinglePayableItemContainer>>(
+  return handleGet(
+    pageOf(singlePayableContainerShape, page),
     appendQueryParams(path`/single_payment_requests/${singlePaymentRequestId}/single_payables`, [
       pageArgs(page, perPage),
       included_users.length > 0 && filterCollectionArgs('included_users', included_users),
@@ -88,19 +89,20 @@ export const getSinglePayablesPaginatedApi = (
 };
 
 export const createSinglePayableApi = (singlePaymentRequestId: string, amount: Amount) =>
-  handlePost<SinglePayableItemContainer>(
+  handlePost(
+    singlePayableContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}/single_payables`,
     { single_payable: { amount } },
   );
 
 export const getSinglePayableApi = (singlePayableId: string) =>
-  handleGet<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`);
+  handleGet(singlePayableContainerShape, path`/single_payables/${singlePayableId}`);
 
 export const patchSingelPayableApi = (
   singlePayableId: string,
   { amount, payerMessage }: { amount?: Amount; payerMessage?: string },
 ) =>
-  handlePatch<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`, {
+  handlePatch(singlePayableContainerShape, path`/single_payables/${singlePayableId}`, {
     single_payable: {
       amount: amount && { fractional: amount.fractional },
       payer_message: payerMessage,
@@ -108,4 +110,4 @@ export const patchSingelPayableApi = (
   });
 
 export const cancelSinglePayableApi = (singlePayableId: string) =>
-  handleDelete<SinglePayableItemContainer>(path`/single_payables/${singlePayableId}`);
+  handleDelete(singlePayableContainerShape, path`/single_payables/${singlePayableId}`);

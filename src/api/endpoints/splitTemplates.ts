@@ -1,6 +1,8 @@
 import type { SplitTemplateShareType } from '../entities/enumerations';
 import { path } from '../paths';
-import type { SplitTemplate, SplitTemplateShare } from '../records/splitTemplates';
+import { collectionOf } from '../records/paged';
+import type { SplitTemplateShare } from '../records/splitTemplates';
+import { splitTemplateShape } from '../records/splitTemplates';
 import {
   handleDelete,
   handledByCaller,
@@ -11,7 +13,7 @@ import {
 } from './requests';
 
 export const getSplitTemplatesApi = (listId: string) =>
-  handleGet<{ data: SplitTemplate[] }>(path`/lists/${listId}/split_templates`, {
+  handleGet(collectionOf(splitTemplateShape), path`/lists/${listId}/split_templates`, {
     ...handledByCaller,
     ...unconditional,
   });
@@ -22,7 +24,8 @@ export const createSplitTemplateApi = (
   share_type: SplitTemplateShareType,
   shares_attributes: SplitTemplateShare[],
 ) =>
-  handlePost<SplitTemplate>(
+  handlePost(
+    splitTemplateShape,
     path`/lists/${listId}/split_templates`,
     { split_template: { name, share_type, shares_attributes } },
     handledByCaller,
@@ -34,11 +37,12 @@ export const updateSplitTemplatesApi = (
   share_type: SplitTemplateShareType,
   shares_attributes: SplitTemplateShare[],
 ) =>
-  handlePut<SplitTemplate>(
+  handlePut(
+    splitTemplateShape,
     path`/split_templates/${groupId}`,
     { split_template: { name, share_type, shares_attributes } },
     handledByCaller,
   );
 
 export const deleteSplitTemplateApi = (groupId: string) =>
-  handleDelete<SplitTemplate>(path`/split_templates/${groupId}`, handledByCaller);
+  handleDelete(splitTemplateShape, path`/split_templates/${groupId}`, handledByCaller);

@@ -1,5 +1,6 @@
 import { path } from '../paths';
-import type { CurrentUserAnswer, OAuthAssertion, User } from '../records/users';
+import { currentUserShape, type OAuthAssertion, type User } from '../records/users';
+import { ignored } from '../shape';
 import {
   handleDelete,
   handledByCaller,
@@ -17,7 +18,7 @@ export const createUser = (
   subscribed_for_updates: boolean,
   intentUrl?: string | null,
 ) =>
-  handlePost<CurrentUserAnswer>('/users', {
+  handlePost(currentUserShape, '/users', {
     user: {
       email,
       password,
@@ -38,7 +39,7 @@ export const createUserWithInvitation = (
   subscribed_for_updates: boolean,
   invitation_token: string,
 ) =>
-  handlePost<CurrentUserAnswer>('/invited_users', {
+  handlePost(currentUserShape, '/invited_users', {
     user: {
       email: email.toLowerCase(),
       password,
@@ -54,16 +55,16 @@ export const createUserWithInvitation = (
 // Cookie-based sign-in, for builds without an OAuth client.
 
 export const loginWithPassword = (email: string, password: string) =>
-  handlePost<CurrentUserAnswer>('/users/sign_in', { user: { email, password } });
+  handlePost(currentUserShape, '/users/sign_in', { user: { email, password } });
 
 export const createSessionWithAssertion = (
   assertion: OAuthAssertion & {
     register: 'true' | 'false';
     subscribed_for_updates?: 'true' | 'false';
   },
-) => handlePost<CurrentUserAnswer>('/oauth/sessions', assertion, handledByCaller);
+) => handlePost(currentUserShape, '/oauth/sessions', assertion, handledByCaller);
 
-export const logout = () => handleDelete('/users/sign_out');
+export const logout = () => handleDelete(ignored, '/users/sign_out');
 
 // The signed-in user
 
@@ -84,13 +85,13 @@ export type UserChanges = Partial<
   payment_onboarding_last_shown_at?: string;
 };
 
-export const currentUser = () => handleGet<CurrentUserAnswer>('/users/current', unconditional);
+export const currentUser = () => handleGet(currentUserShape, '/users/current', unconditional);
 
 export const updateUser = (userId: string, user: UserChanges) =>
-  handlePatch<CurrentUserAnswer>(path`/users/${userId}`, { user });
+  handlePatch(currentUserShape, path`/users/${userId}`, { user });
 
 export const updateUserApi = (userId: string, user: UserChanges) =>
-  handlePatch<CurrentUserAnswer>(path`/users/${userId}`, { user }, handledByCaller);
+  handlePatch(currentUserShape, path`/users/${userId}`, { user }, handledByCaller);
 
 export const updateUserIntentApi = (userId: string, intent_url: string | null) =>
-  handlePatch(path`/users/${userId}/intent`, { user: { intent_url } });
+  handlePatch(ignored, path`/users/${userId}/intent`, { user: { intent_url } });

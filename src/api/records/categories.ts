@@ -1,13 +1,16 @@
-export type CategoryContainer = {
-  category: {
-    id: number;
-    main_id: number;
-    main_description: string;
-    sub_id: number;
-    sub_description: string;
+import { count, integer, label, record, type TypeOf } from '../shape';
+
+export type CategoryContainer = TypeOf<typeof categoryContainerShape>;
+export const categoryContainerShape = record({
+  category: record({
+    id: integer,
+    main_id: integer,
+    main_description: label,
+    sub_id: count,
+    sub_description: label,
     /** The name of an icon glyph. */
-    icon: string;
-  };
-};
+    icon: label,
+  }),
+});
 
 export type Category = CategoryContainer['category'];

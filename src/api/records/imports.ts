@@ -1,3 +1,7 @@
 import type { ImportStatus } from '../entities/enumerations';
+import { enumeration, id, record, type TypeOf } from '../shape';
 
-export type ImportContainer = { import: { id: string; status: ImportStatus } };
+export type ImportContainer = TypeOf<typeof importContainerShape>;
+export const importContainerShape = record({
+  import: record({ id, status: enumeration<ImportStatus>() }),
+});

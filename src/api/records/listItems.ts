@@ -1,140 +1,207 @@
-import type {
+import {
   ListItemState,
-  PayableState,
-  RecurringFrequency,
+  type PayableState,
+  type RecurringFrequency,
   RecurringReminderOffset,
-  ShareType,
+  type ShareType,
 } from '../entities/enumerations';
-import type { Amount } from './amount';
-import type { ImageContainer } from './images';
-import type { ListMember, MemberInstance } from './members';
-import type { EffectivePayment, EffectivePaymentRequest, Party } from './parties';
-import type { Permissions } from './permissions';
+import {
+  allOf,
+  count,
+  day,
+  decimal,
+  either,
+  enumeration,
+  id,
+  integer,
+  label,
+  maybe,
+  nullable,
+  number,
+  optional,
+  or,
+  orAbsent,
+  orNull,
+  readableOf,
+  record,
+  recordOrEmpty,
+  type TypeOf,
+  text,
+  time,
+} from '../shape';
+import { amountShape } from './amount';
+import { avatarShape, imageContainerShape } from './images';
+import { memberInstanceFields } from './members';
+import { effectivePaymentRequestShape, effectivePaymentShape, partyFields } from './parties';
+import { permissionsShape } from './permissions';
 
-export type ListItemContainer =
-  ExpenseListItemContainer | IncomeListItemContainer | ListPaymentListItemContainer;
+// What items are made of
 
-export type ExpenseListItemContainer = { expense: Expense; permissions: Permissions };
-export type IncomeListItemContainer = { income: Income; permissions: Permissions };
-export type ListPaymentListItemContainer = { list_payment: ListPayment; permissions: Permissions };
+/** The multiplier is the weight of a factor share and the fraction of a percent share. */
+export type ShareMeta = TypeOf<typeof shareMetaShape>;
+export const shareMetaShape = record({ type: enumeration<ShareType>(), multiplier: number });
+
+export type Share = ShareContainer['share'];
+export type ShareContainer = TypeOf<typeof shareContainerShape>;
+const shareContainerShape = record({
+  share: record({
+    id: label,
+    member_id: id,
+    member_instance_id: orNull(text),
+    member_instance: orNull(record({ ...memberInstanceFields, id: label })),
+    meta: shareMetaShape,
+    amount: amountShape,
+    source_amount: optional(amountShape),
+  }),
+});
+
+export type ListItemCategory = TypeOf<typeof listItemCategoryShape>;
+const listItemCategoryShape = record({
+  id: integer,
+  /** Who chose it: "auto", "suggested" or "user_defined". */
+  category_source: orNull(text),
+});
+
+export type RecurringTask = TypeOf<typeof recurringTaskShape>;
+const recurringTaskShape = record({
+  id: label,
+  reference_list_item_id: label,
+  recurring_start_date: label,
+  /** An ISO date and time. */
+  execute_at: text,
+  frequency: enumeration<RecurringFrequency>(),
+  reminder_offset: or(enumeration<RecurringReminderOffset>(), RecurringReminderOffset.Never),
+  next_occurrence_at: maybe(number),
+});
+
+export type RecurringTaskAttributes = Pick<
+  RecurringTask,
+  'execute_at' | 'frequency' | 'reminder_offset'
+>;
+
+export const settleSummaryFields = {
+  id,
+  list_id: label,
+  list_name: label,
+  /** The date and the sequence number on that date, which identify a settlement for users. */
+  unique_name_attributes: recordOrEmpty({ date: label, daily_number: count }),
+  created_at: time,
+};
+
+export type SettleSummary = SettleSummaryContainer['settle'];
+export type SettleSummaryContainer = TypeOf<typeof settleSummaryContainerShape>;
+export const settleSummaryContainerShape = record({ settle: record(settleSummaryFields) });
+
+export type ListPaymentListItemParticipant = TypeOf<typeof participantShape>;
+const participantShape = record({
+  ...partyFields,
+  member: record({ id, nickname: label, avatar: avatarShape }),
+});
+
+// The three kinds of item
+
+const listItemFields = {
+  id,
+  list_id: id,
+  list_name: label,
+  name: label,
+  category: maybe(listItemCategoryShape),
+  /** In the currency of the list. */
+  amount: amountShape,
+  /** In the currency in which it was entered. */
+  source_amount: amountShape,
+  /** The decimal rate that turns `source_amount` into `amount`. */
+  exchange_rate: decimal,
+  image: imageContainerShape,
+  status: or(enumeration<ListItemState>(), ListItemState.Active),
+  settle_id: nullable(text),
+  settle: maybe(settleSummaryContainerShape),
+  created_at: time,
+  updated_at: time,
+};
+
+export type Expense = TypeOf<typeof expenseShape>;
+const expenseShape = record({
+  ...listItemFields,
+  payed_by_id: id,
+  payed_by_member_instance_id: orNull(text),
+  payed_on: day,
+  shares: allOf(shareContainerShape),
+  recurring_task: maybe(recurringTaskShape),
+});
+
+export type Income = TypeOf<typeof incomeShape>;
+const incomeShape = record({
+  ...listItemFields,
+  received_by_id: id,
+  received_by_member_instance_id: orNull(text),
+  received_on: day,
+  shares: allOf(shareContainerShape),
+  recurring_task: maybe(recurringTaskShape),
+});
+
+/** A money transfer from one member to another. */
+export type ListPayment = TypeOf<typeof listPaymentShape>;
+const listPaymentShape = record({
+  ...listItemFields,
+  payer_id: id,
+  payer_name: label,
+  payer: orNull(participantShape),
+  payer_member_instance_id: orNull(text),
+  beneficiary_id: id,
+  beneficiary_name: label,
+  beneficiary: orNull(participantShape),
+  beneficiary_member_instance_id: orNull(text),
+  payed_on: day,
+  /** Absent until the transfer has been sent to the server. */
+  state: orAbsent(enumeration<PayableState>()),
+  marked_as_paid_at: orNull(number),
+  effective_payment: effectivePaymentShape,
+  effective_payment_request: effectivePaymentRequestShape,
+});
 
 export type ListItem = Expense | Income | ListPayment;
 
-type ListItemFields = {
-  id: string;
-  list_id: string;
-  list_name: string;
-  name: string;
-  category?: ListItemCategory | null;
-  /** In the currency of the list. */
-  amount: Amount;
-  /** In the currency in which it was entered. */
-  source_amount: Amount;
-  /** The decimal rate that turns `source_amount` into `amount`. */
-  exchange_rate: string;
-  image: ImageContainer;
-  status: ListItemState;
-  settle_id: string | null;
-  settle?: SettleSummaryContainer | null;
-  created_at: number;
-  updated_at: number;
-};
+export type ExpenseListItemContainer = TypeOf<typeof expenseContainerShape>;
+export const expenseContainerShape = record({
+  expense: expenseShape,
+  permissions: permissionsShape,
+});
 
-export type Expense = ListItemFields & {
-  payed_by_id: string;
-  payed_by_member_instance_id: string | null;
-  /** A calendar date, "yyyy-mm-dd". */
-  payed_on: string;
-  shares: ShareContainer[];
-  recurring_task?: RecurringTask | null;
-};
+export type IncomeListItemContainer = TypeOf<typeof incomeContainerShape>;
+export const incomeContainerShape = record({ income: incomeShape, permissions: permissionsShape });
 
-export type Income = ListItemFields & {
-  received_by_id: string;
-  received_by_member_instance_id: string | null;
-  received_on: string;
-  shares: ShareContainer[];
-  recurring_task?: RecurringTask | null;
-};
+export type ListPaymentListItemContainer = TypeOf<typeof listPaymentContainerShape>;
+export const listPaymentContainerShape = record({
+  list_payment: listPaymentShape,
+  permissions: permissionsShape,
+});
 
-/** A money transfer from one member to another. */
-export type ListPayment = ListItemFields & {
-  payer_id: string;
-  payer_name: string;
-  payer: ListPaymentListItemParticipant | null;
-  payer_member_instance_id: string | null;
-  beneficiary_id: string;
-  beneficiary_name: string;
-  beneficiary: ListPaymentListItemParticipant | null;
-  beneficiary_member_instance_id: string | null;
-  payed_on: string;
-  /** Absent until the transfer has been sent to the server. */
-  state?: PayableState;
-  marked_as_paid_at: number | null;
-  effective_payment: EffectivePayment;
-  effective_payment_request: EffectivePaymentRequest;
-};
+export type ListItemContainer = TypeOf<typeof listItemContainerShape>;
+export const listItemContainerShape = either(
+  expenseContainerShape,
+  incomeContainerShape,
+  listPaymentContainerShape,
+);
 
-export type ListPaymentListItemParticipant = Party & {
-  member: Pick<ListMember, 'id' | 'nickname' | 'avatar'>;
-};
+// Search results
 
-export type ListItemCategory = {
-  id: number;
-  /** Who chose it: "auto", "suggested" or "user_defined". */
-  category_source: string | null;
-};
-
-export type ShareContainer = { share: Share };
-
-export type Share = {
-  id: string;
-  member_id: string;
-  member_instance_id: string | null;
-  member_instance: MemberInstance | null;
-  meta: ShareMeta;
-  amount: Amount;
-  source_amount?: Amount;
-};
-
-/** The multiplier is the weight of a factor share and the fraction of a percent share. */
-export type ShareMeta = { type: ShareType; multiplier: number };
-
-export type RecurringTaskAttributes = {
-  /** An ISO date and time. */
-  execute_at: string;
-  frequency: RecurringFrequency;
-  reminder_offset: RecurringReminderOffset;
-};
-
-export type RecurringTask = RecurringTaskAttributes & {
-  id: string;
-  reference_list_item_id: string;
-  recurring_start_date: string;
-  next_occurrence_at?: number | null;
-};
-
-export type SettleSummaryContainer = { settle: SettleSummary };
-
-export type SettleSummary = {
-  id: string;
-  list_id: string;
-  list_name: string;
-  /** The date and the sequence number on that date, which identify a settlement for users. */
-  unique_name_attributes: { date: string; daily_number: number };
-  created_at: number;
-};
-
-export type ListSearchListItemContainer =
-  | ListSearchExpenseListItemContainer
-  | ListSearchIncomeListItemContainer
-  | ListSearchListPaymentListItemContainer;
+export type ListSearchListItemContainer = TypeOf<typeof searchResultShape>;
+export const searchResultShape = either(
+  record({ expense: expenseShape }),
+  record({ income: incomeShape }),
+  record({ list_payment: listPaymentShape }),
+);
 
 export type ListSearchExpenseListItemContainer = { expense: Expense };
 export type ListSearchIncomeListItemContainer = { income: Income };
 export type ListSearchListPaymentListItemContainer = { list_payment: ListPayment };
 
-export type ListSearchAggregations = { category?: CategoryAggregation[] };
-
 /** The number of results in the category whose id is `key`. */
-export type CategoryAggregation = { key: string; count: number };
+export type CategoryAggregation = TypeOf<typeof categoryAggregationShape>;
+const categoryAggregationShape = record({ key: id, count });
+
+export type ListSearchAggregations = TypeOf<typeof searchAggregationsShape>;
+export const searchAggregationsShape = recordOrEmpty({
+  category: orAbsent(readableOf(categoryAggregationShape)),
+});

@@ -1,55 +1,68 @@
 import type { ListActivityType, ListNotificationSetting } from '../entities/enumerations';
-import type { Amount } from './amount';
-import type { ImageContainer } from './images';
-import type { Permissions, PermissionsContainer } from './permissions';
+import {
+  count,
+  enumeration,
+  id,
+  label,
+  maybe,
+  number,
+  optional,
+  orAbsent,
+  orNull,
+  record,
+  recordOrEmpty,
+  type TypeOf,
+  text,
+  time,
+} from '../shape';
+import { amountShape } from './amount';
+import { imageContainerShape } from './images';
+import { permissionFields, permissionsContainerShape } from './permissions';
 
-export type ListContainer = {
-  list: List;
-  permissions: ListPermissions;
-};
+export type ListActor = TypeOf<typeof listActorShape>;
+const listActorShape = record({ user_id: orNull(text), nickname: label });
 
-export type List = {
-  id: string;
-  name: string;
-  currency: string;
-  image: ImageContainer;
-  settles_count: number;
-  latest_activity?: { activity: ListActivity } | null;
-  created_at: number;
-  modified_at: number;
-};
+export type ListActivity = TypeOf<typeof listActivityShape>;
+const listActivityShape = record({
+  type: enumeration<ListActivityType>(),
+  /** Which of these are present depends on the type. */
+  data: recordOrEmpty({
+    payer: maybe(listActorShape),
+    beneficiary: maybe(listActorShape),
+    receiver: maybe(listActorShape),
+    actor: maybe(listActorShape),
+    member: maybe(listActorShape),
+    list_item: orAbsent(record({ description: label })),
+    amount: optional(amountShape),
+    source_amount: optional(amountShape),
+  }),
+  created_at: number,
+});
 
-/** `settles.permissions.create` says whether the user may settle the list. */
-export type ListPermissions = Permissions & { settles?: PermissionsContainer };
+export type List = TypeOf<typeof listShape>;
+const listShape = record({
+  id,
+  name: label,
+  currency: label,
+  image: imageContainerShape,
+  settles_count: count,
+  latest_activity: maybe(record({ activity: listActivityShape })),
+  created_at: time,
+  modified_at: time,
+});
 
-export type ListActivity =
-  | Activity<typeof ListActivityType.AddExpense, { payer: ListActor } & ActivityAmounts>
-  | Activity<typeof ListActivityType.AddIncome, { receiver: ListActor } & ActivityAmounts>
-  | Activity<
-      typeof ListActivityType.AddListPayment,
-      { payer?: ListActor | null; beneficiary?: ListActor | null } & ActivityAmounts
-    >
-  | Activity<
-      typeof ListActivityType.EditExpense | typeof ListActivityType.EditIncome,
-      { actor: ListActor } & ActivityItem
-    >
-  | Activity<typeof ListActivityType.ListSettled, { actor: ListActor }>
-  | Activity<
-      typeof ListActivityType.MemberAccepted | typeof ListActivityType.AcceptedMemberDeleted,
-      { member: ListActor }
-    >;
+export type ListPermissions = ListContainer['permissions'];
+export type ListContainer = TypeOf<typeof listContainerShape>;
+export const listContainerShape = record({
+  list: listShape,
+  permissions: recordOrEmpty({
+    ...permissionFields,
+    /** `settles.permissions.create` says whether the user may settle the list. */
+    settles: orAbsent(permissionsContainerShape),
+  }),
+});
 
-type Activity<Type extends ListActivityType, Data> = {
-  type: Type;
-  data: Data;
-  created_at: number;
-};
-
-export type ListActor = { user_id: string | null; nickname: string };
-
-type ActivityItem = { list_item: { description: string } };
-type ActivityAmounts = ActivityItem & { amount: Amount; source_amount?: Amount };
-
-export type ListConfigurationContainer = {
-  configuration: { notifications: ListNotificationSetting };
-};
+export type ListConfigurationContainer = TypeOf<typeof listConfigurationContainerShape>;
+export const listConfigurationContainerShape = record({
+  configuration: record({ notifications: enumeration<ListNotificationSetting>() }),
+});

@@ -1,88 +1,118 @@
 import type { ListInvitationState, PaymentMethodState } from '../entities/enumerations';
-import type { Amount } from './amount';
-import type { Avatar } from './images';
-import type { Permissions } from './permissions';
+import {
+  count,
+  enumeration,
+  flag,
+  id,
+  label,
+  maybe,
+  nullable,
+  number,
+  optional,
+  orAbsent,
+  orNull,
+  type RecordOf,
+  record,
+  type TypeOf,
+  text,
+  time,
+} from '../shape';
+import { amountShape } from './amount';
+import { avatarShape } from './images';
+import { permissionsShape } from './permissions';
 
-export type ListMemberContainer = {
-  member: ListMember;
-  permissions?: Permissions;
-};
-
-export type ListMember = {
-  id: string;
-  list_id: string;
+export type ListMember = TypeOf<typeof listMemberShape>;
+const listMemberShape = record({
+  id,
+  list_id: id,
   /** Null for somebody without an account, who exists only in this list. */
-  user_id: string | null;
-  nickname: string;
-  full_name: string;
-  email: string | null;
-  avatar: Avatar;
-  archived: boolean;
-  invitation?: { invitation: { state: ListInvitationState } } | null;
+  user_id: orNull(text),
+  nickname: label,
+  full_name: label,
+  email: orNull(text),
+  avatar: avatarShape,
+  archived: flag,
+  invitation: maybe(record({ invitation: record({ state: enumeration<ListInvitationState>() }) })),
   /** How many commitments of past settlements are still open. */
-  commitments_to_pay: number;
-  commitments_to_receive: number;
-  created_at: number;
-  accepted_at: number | null;
-  deleted_at: number | null;
+  commitments_to_pay: count,
+  commitments_to_receive: count,
+  created_at: time,
+  accepted_at: orNull(number),
+  deleted_at: nullable(number),
+});
+
+export type ListMemberContainer = TypeOf<typeof listMemberContainerShape>;
+export const listMemberContainerShape = record({
+  member: listMemberShape,
+  permissions: optional(permissionsShape),
+});
+
+export type MemberAccount = TypeOf<typeof memberAccountShape>;
+export const memberAccountShape = record({
+  user: record({ id }),
+  public_profile: orAbsent(record({ id })),
+});
+
+export const memberInstanceFields = {
+  id,
+  member_id: id,
+  nickname: label,
+  avatar: avatarShape,
+  user: maybe(memberAccountShape),
 };
 
 /** A snapshot of a member, taken when an item was settled. */
+export type MemberInstance = RecordOf<typeof memberInstanceFields>;
 export type MemberInstanceContainer = { member_instance: MemberInstance };
 
-export type MemberInstance = {
-  id: string;
-  member_id: string;
-  nickname: string;
-  avatar: Avatar;
-  user?: MemberAccount | null;
-};
+export type SettledMemberInstanceContainer = TypeOf<typeof settledMemberInstanceContainerShape>;
+export const settledMemberInstanceContainerShape = record({
+  member_instance: record({
+    ...memberInstanceFields,
+    expenses_total: amountShape,
+    costs_total: amountShape,
+    incomes_received_total: amountShape,
+    incomes_shared_total: amountShape,
+    payments_paid_total: amountShape,
+    payments_received_total: amountShape,
+  }),
+});
 
-export type MemberAccount = {
-  user: { id: string };
-  public_profile?: { id: string };
-};
+export type ListInvitation = ListInvitationContainer['invitation'];
+export type ListInvitationContainer = TypeOf<typeof listInvitationContainerShape>;
+export const listInvitationContainerShape = record({
+  invitation: record({
+    token: id,
+    url: id,
+    /** "email": sent to one email address. "list": a link that anyone can use. */
+    invitation_type: enumeration<'email' | 'list'>(),
+    /** Absent, null or 0 for an invitation that never expires. */
+    expires_at: maybe(number),
+    list_summary: record({ id, name: label }),
+    invitee_summary: maybe(record({ email: text })),
+  }),
+});
 
-export type SettledMemberInstanceContainer = {
-  member_instance: MemberInstance & {
-    expenses_total: Amount;
-    costs_total: Amount;
-    incomes_received_total: Amount;
-    incomes_shared_total: Amount;
-    payments_paid_total: Amount;
-    payments_received_total: Amount;
-  };
-};
+export type PaymentMethods = TypeOf<typeof paymentMethodsShape>;
+export const paymentMethodsShape = record({
+  bank_account: orAbsent(enumeration<PaymentMethodState>()),
+  paypal: orAbsent(enumeration<PaymentMethodState>()),
+});
 
-export type ListInvitationContainer = { invitation: ListInvitation };
+export type PublicProfile = PublicProfileContainer['public_profile'];
+export type PublicProfileContainer = TypeOf<typeof publicProfileContainerShape>;
+export const publicProfileContainerShape = record({
+  public_profile: record({
+    /** The same as `user_id`. */
+    id,
+    user_id: id,
+    full_name: label,
+    avatar: avatarShape,
+    created_at: time,
+    /** Present only when the request asked for payment methods. */
+    payment_methods: maybe(paymentMethodsShape),
+  }),
+});
 
-export type ListInvitation = {
-  token: string;
-  url: string;
-  /** "email": sent to one email address. "list": a link that anyone can use. */
-  invitation_type: 'email' | 'list';
-  /** Absent, null or 0 for an invitation that never expires. */
-  expires_at?: number | null;
-  list_summary: { id: string; name: string };
-  invitee_summary?: { email: string } | null;
-};
-
-export type FriendContainer = { friend: PublicProfileContainer };
-
-export type PublicProfileContainer = { public_profile: PublicProfile };
-
-export type PublicProfile = {
-  /** The same as `user_id`. */
-  id: string;
-  user_id: string;
-  full_name: string;
-  avatar: Avatar;
-  created_at: number;
-  /** Present only when the request asked for payment methods. */
-  payment_methods?: PaymentMethods | null;
-};
-
-export type PaymentMethods = {
-  bank_account?: PaymentMethodState;
-  paypal?: PaymentMethodState;
-};
+export type FriendContainer = TypeOf<typeof friendContainerShape>;
+export const friendContainerShape = record({ friend: publicProfileContainerShape });

@@ -1,41 +1,62 @@
 import type { EmailStatus, UserState } from '../entities/enumerations';
-import type { Avatar } from './images';
+import {
+  boolean,
+  count,
+  dictionaryOf,
+  enumeration,
+  flag,
+  id,
+  label,
+  number,
+  orNull,
+  record,
+  recordOrEmpty,
+  type TypeOf,
+  text,
+  time,
+} from '../shape';
+import { avatarShape } from './images';
+
+export type UserFeatureFlag = TypeOf<typeof userFeatureFlagShape>;
+const userFeatureFlagShape = record({
+  active: boolean,
+  /** The lowest version of the app that may use the feature. */
+  min_version: text,
+});
+
+export type User = TypeOf<typeof userShape>;
+export const userShape = record({
+  avatar: avatarShape,
+  city: label,
+  created_at: time,
+  email: label,
+  first_name: label,
+  iban: label,
+  id,
+  /** A deep link that the user opened before signing in. */
+  intent_url: orNull(text),
+  intent_url_updated_at: time,
+  last_name: label,
+  locale: label,
+  /** Empty when signed out. */
+  state: enumeration<UserState | ''>(),
+  subscribed_for_updates: flag,
+  terms_accepted: flag,
+  /** A new email address that is not confirmed yet. */
+  unconfirmed_email: orNull(text),
+  payment_onboarding_times_viewed: count,
+  payment_onboarding_last_shown_at: orNull(number),
+  updated_at: time,
+  /** Keyed by `UserFeature`; the server may send features that this app doesn't know. */
+  features: dictionaryOf(userFeatureFlagShape),
+  totals: recordOrEmpty({
+    payables: recordOrEmpty({ last_viewed_at: time, created_since_last_view: count }),
+  }),
+});
 
 /** The signed-in user, as returned by the account endpoints. */
-export type CurrentUserAnswer = { current_user: User };
-
-export type User = {
-  avatar: Avatar;
-  city: string;
-  created_at: number;
-  email: string;
-  first_name: string;
-  iban: string;
-  id: string;
-  /** A deep link that the user opened before signing in. */
-  intent_url: string | null;
-  intent_url_updated_at: number;
-  last_name: string;
-  locale: string;
-  /** Empty when signed out. */
-  state: UserState | '';
-  subscribed_for_updates: boolean;
-  terms_accepted: boolean;
-  /** A new email address that is not confirmed yet. */
-  unconfirmed_email: string | null;
-  payment_onboarding_times_viewed: number;
-  payment_onboarding_last_shown_at: number | null;
-  updated_at: number;
-  /** Keyed by `UserFeature`; the server may send features that this app doesn't know. */
-  features: Record<string, UserFeatureFlag>;
-  totals: { payables: { last_viewed_at: number; created_since_last_view: number } };
-};
-
-export type UserFeatureFlag = {
-  active: boolean;
-  /** The lowest version of the app that may use the feature. */
-  min_version: string;
-};
+export type CurrentUserAnswer = TypeOf<typeof currentUserShape>;
+export const currentUserShape = record({ current_user: userShape });
 
 export type OAuthProvider = 'google' | 'apple';
 
@@ -48,15 +69,19 @@ export type OAuthAssertion = {
 };
 
 /** A Google or Apple account through which the user can sign in. */
-export type OAuthAccount = {
-  oauth_account: {
-    id: string;
-    provider: OAuthProvider;
-    profile_data: { email: string };
-  };
-};
+export type OAuthAccount = TypeOf<typeof oauthAccountShape>;
+export const oauthAccountShape = record({
+  oauth_account: record({
+    id,
+    provider: enumeration<OAuthProvider>(),
+    profile_data: recordOrEmpty({ email: label }),
+  }),
+});
 
-export type AccountStatusContainer = { account_status: { status: EmailStatus } };
+export type AccountStatusContainer = TypeOf<typeof accountStatusContainerShape>;
+export const accountStatusContainerShape = record({
+  account_status: record({ status: enumeration<EmailStatus>() }),
+});
 
 export type Device = {
   id: string;
