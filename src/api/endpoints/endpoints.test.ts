@@ -2,6 +2,7 @@ import { json, serve } from '@/testing/serve';
 import { apiCalls } from '../apiCalls';
 import { Api } from '../client';
 import { ApiError, ZelvantoError } from '../errors';
+import { reportUnexpected } from '../reportUnexpected';
 import type { ListSearchListItemsFilters } from './listSearch';
 
 let server: Awaited<ReturnType<typeof serve>>;
@@ -16,6 +17,9 @@ beforeEach(() => {
 });
 
 afterAll(() => server.close());
+
+/** For tests that look at the request only: the server's `{}` fits hardly any shape. */
+const send = (call: () => Promise<unknown>) => call().catch(reportUnexpected);
 
 const lastAsked = () => {
   const { method, url, body = '' } = server.asked.at(-1) ?? {};
@@ -124,7 +128,7 @@ describe('query strings', () => {
       SEARCH,
     ],
   ])('%s', async (_, call, request) => {
-    await call();
+    await send(call);
     expect(lastAsked().request).toBe(request);
   });
 });
@@ -190,7 +194,7 @@ describe('request bodies', () => {
       { device: { id: 'd1', name: 'Phone' } },
     ],
   ])('%s', async (_, call, request, body) => {
-    await call();
+    await send(call);
     expect(lastAsked().request).toBe(request);
     expect(JSON.parse(lastAsked().body)).toEqual(body);
   });
@@ -206,7 +210,7 @@ test.each([
 });
 
 test('a token from a deep link is URL-encoded, which prevents path traversal', async () => {
-  await apiCalls.getInvitationApi('../users/current?x=1');
+  await send(() => apiCalls.getInvitationApi('../users/current?x=1'));
   expect(lastAsked().request).toBe('GET /invitations/..%2Fusers%2Fcurrent%3Fx%3D1');
 });
 
