@@ -1,7 +1,7 @@
-import { listContainerShape } from '@/api/records/lists';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { NotModifiedError } from '@/api/errors';
+import { listContainerShape } from '@/api/records/lists';
 import { startApp } from '@/testing/startApp';
 import { makeList } from '../store/records';
 

@@ -1,8 +1,8 @@
-import { record, when } from '@/api/shape';
 import { mapValues } from 'es-toolkit/object';
 import { apiCalls } from '@/api/apiCalls';
 import { apiClient } from '@/api/apiClient';
 import { UnauthorizedError } from '@/api/errors';
+import { record, when } from '@/api/shape';
 import { startApp } from '@/testing/startApp';
 import { startSession } from '../accounts/sessions';
 import { createApp } from '../app';

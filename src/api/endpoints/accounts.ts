@@ -1,8 +1,8 @@
 import { Api } from '../client';
-import { optionalBody } from '../fetchPipeline';
 import { path } from '../paths';
 import { collectionOf } from '../records/paged';
 import { accountStatusContainerShape, currentUserShape } from '../records/users';
+import { ignored } from '../shape';
 import { appendQueryParams, filterArg } from './query';
 import { handleGet, handlePatch } from './requests';
 
@@ -31,7 +31,7 @@ export const forgotPasswordApi = async (email: string) =>
 export async function resetPasswordApi(password: string, token: string) {
   const answer = await Api.instance().patch(path`/passwords/${token}`, { password: { password } });
   // The body is read because a captive portal's page has status 200 too.
-  await optionalBody(answer);
+  answer.read(ignored);
   return answer.status === 200;
 }
 
