@@ -93,3 +93,15 @@ test.each([
   const { fromFractional, localize } = helpersFor(code);
   expect(localize(fromFractional(fractional))).toBe(text);
 });
+
+test.each([
+  ['10,00 kr.', '10.00'],
+  ['10,00 лв.', '10.00'],
+  ['10.00 د.إ.', '10.00'],
+  ['-Rs. 10', '-10'],
+  ['S/.10', '10'],
+  ['$.50', '.50'],
+  ['12a.50', '12.50'],
+])('the dot of a currency symbol is not a decimal point: %s', (pasted, amount) => {
+  expect(sanitizer(pasted)).toBe(amount);
+});

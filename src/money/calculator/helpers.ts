@@ -11,9 +11,13 @@ export const DECIMAL_SEPARATOR = '.';
 
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
+/** The letters of a currency symbol with their dots, as in "kr.", "S/." or "د.إ". */
+const SYMBOL = /\.?[\p{L}\p{M}/]+\.?/gu;
+
 /** Extracts an amount from typed or pasted text, with "." as the decimal separator. */
 export const sanitizer = (text: string) =>
   toPlainDigits(text)
+    .replace(/^\D+|\D+$/g, (beside) => beside.replace(SYMBOL, ''))
     .replace(/[^0-9,.-]/g, '')
     .replaceAll(',', '.')
     .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
