@@ -103,3 +103,11 @@ test.each([
 ])('the information page URL %s becomes %s', (uri, address) => {
   expect(getPageAddress(uri, 'picnic')).toBe(address);
 });
+
+test('a block gets only the known props, and odd translations leave its text as it is', () => {
+  const props = { className: '', href: 'intent://scan', numberOfLines: 2 };
+  const metadata = { en: { uri: 'https://picnic.example', translations: null } };
+  show({ ...picnic, metadata, children: [{ ...text('Picnic'), props }] });
+  expect(screen.getByText('Picnic')).toHaveProp('numberOfLines', 2);
+  expect(screen.getByText('Picnic')).not.toHaveProp('href');
+});

@@ -8,7 +8,7 @@ import type { AdvertisementBlock, ImageSources, LanguageEntry } from './definiti
 import { parseChildren } from './languageEntry';
 import { parseClassName } from './parseClassName';
 
-type AdvertisementBlocksProps = { blocks: AdvertisementBlock[]; entry: LanguageEntry };
+type AdvertisementBlocksProps = { blocks: (AdvertisementBlock | null)[]; entry: LanguageEntry };
 
 /** Renders an advertisement's blocks and skips unknown block types. */
 export const AdvertisementBlocks = ({ blocks, entry }: AdvertisementBlocksProps) =>
@@ -17,12 +17,14 @@ export const AdvertisementBlocks = ({ blocks, entry }: AdvertisementBlocksProps)
     <Block key={index} block={block} entry={entry} />
   ));
 
-function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEntry }) {
+function Block({ block, entry }: { block: AdvertisementBlock | null; entry: LanguageEntry }) {
   const theme = useTheme();
 
-  switch (block.type) {
+  // Only the named props are passed on: in a browser, an `href` would make the block a link.
+  switch (block?.type) {
     case 'frame': {
-      const { className, ...props } = block.props;
+      const { className, accessibilityLabel, testID } = block.props;
+      const props = { accessibilityLabel, testID };
       return (
         <View {...props} style={parseClassName(className, theme)}>
           <AdvertisementBlocks blocks={block.children} entry={entry} />
@@ -30,7 +32,8 @@ function Block({ block, entry }: { block: AdvertisementBlock; entry: LanguageEnt
       );
     }
     case 'text': {
-      const { className, ...props } = block.props;
+      const { className, accessibilityLabel, testID, numberOfLines, ellipsizeMode } = block.props;
+      const props = { accessibilityLabel, testID, numberOfLines, ellipsizeMode };
       const { fontWeight, ...style } = parseClassName(className, theme);
       const Text =
         fontWeight === 700

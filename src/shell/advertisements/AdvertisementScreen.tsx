@@ -33,7 +33,7 @@ export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertis
     analytics.logEvent('advertisement_click', { id, locale, level: 2 });
   }
 
-  const address = getPageAddress(uri, id);
+  const address = getPageAddress(uri, String(id));
   if (!address) return null;
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>

@@ -18,7 +18,7 @@ const start = (...definitions: unknown[]) => {
 };
 
 const period = { start: '2024-05-03 09:00:00', end: '2024-05-03 18:00:00' };
-const picnic = { id: 'picnic', version: 2, position: 'lists', period };
+const picnic = { id: 'picnic', version: 2, position: 'lists', period, metadata: {}, children: [] };
 
 /** Sets the clock, in the device's time zone. */
 const at = (time: string) => jest.useFakeTimers({ now: new Date(`2024-05-03T${time}`) });
@@ -46,6 +46,8 @@ test.each([
     'its period has dates without times',
     [{ ...picnic, period: { start: '2024-05-03', end: '2024-05-04' } }],
   ],
+  ['its start is a record', [{ ...picnic, period: { ...period, start: { toString: 1 } } }]],
+  ['its id is a record', [{ ...picnic, id: {} }]],
   ['all definitions are malformed', [null, 'picnic', 2, []]],
 ])('no advertisement is shown when %s', (_, definitions) => {
   at('12:00:00');

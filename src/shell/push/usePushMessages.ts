@@ -9,6 +9,7 @@ import { openOutsideUrl } from '../routing/openOutsideUrl';
 import type { InAppNotification } from '../toasts/notification';
 import { PNActionTypes, PNResourceTypes, PushNotificationType } from './messageTypes';
 import { openRoute } from './openRoute';
+import { readPushMessage } from './readPushMessage';
 import { useNotifications } from './useNotifications';
 
 /** Shows incoming push messages as toasts, and navigates for those that the user opens. */
@@ -32,10 +33,10 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
   }
 
   const onMessage = useEffectEvent((message: PushMessage) =>
-    receive(message).catch(reportUnexpected),
+    receive(readPushMessage(message)).catch(reportUnexpected),
   );
   const onOpenedMessage = useEffectEvent((message: PushMessage) =>
-    follow(message).catch(reportUnexpected),
+    follow(readPushMessage(message)).catch(reportUnexpected),
   );
   useEffect(() => messaging.onMessage((message) => onMessage(message)), []);
   useEffect(() => messaging.onNotificationOpenedApp((message) => onOpenedMessage(message)), []);
@@ -45,7 +46,7 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
       if (!navigationRef.isReady() || hasCheckedLaunch.current) return false;
       hasCheckedLaunch.current = true;
       const message = await messaging.getInitialNotification();
-      if (message) follow(message).catch(reportUnexpected);
+      if (message) follow(readPushMessage(message)).catch(reportUnexpected);
       return message !== undefined;
     },
   };

@@ -209,7 +209,7 @@ export type AppParams = {
   InvitationList: { listInviteToken: string };
   InvitationEmail: { listInviteToken: string };
   FinancialAccounts: undefined;
-  Advertisement: { id: string };
+  Advertisement: { id: string | number };
   FinancialAccount: { id: string };
   ArchivedLists: undefined;
   ForgotPasswordCheckEmail: { email: string };

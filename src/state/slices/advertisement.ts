@@ -5,7 +5,7 @@ import type { AppThunk } from '../types';
 const HIDE_MS = 24 * 60 * 60 * 1000;
 
 type AdvertisementState = {
-  /** Not validated here: the components that render them do that. */
+  /** As received. The selectors of the advertisements check their shape. */
   definitions: unknown[];
   /** By position: the timestamp (milliseconds) until which it is hidden. */
   hides: Record<string, number>;
