@@ -1,5 +1,6 @@
 import { combineReducers, configureStore, type Reducer, Tuple } from '@reduxjs/toolkit';
 import { setAutoFreeze } from 'immer';
+import { withDroppableCache } from './dropCache';
 import { persistStore, restorable } from './persistence/persistence';
 import { combinePersistors } from './persistence/persistor';
 import { persistQueue, type QueueStorage, queueInMemory } from './persistence/queueStorage';
@@ -66,7 +67,7 @@ export const rootReducer = combineReducers({
 export function createStore(reducer: Reducer<RootState>, persist = false) {
   let queue: QueueStorage;
   const store = configureStore({
-    reducer,
+    reducer: withDroppableCache(reducer),
     // Without the serializable and immutable checks: they take seconds with a full store.
     middleware: () => new Tuple(signInThunks(() => queue)),
   });

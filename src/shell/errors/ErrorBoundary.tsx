@@ -3,7 +3,12 @@ import { startAgain } from '@/platform/links/launchUrl';
 import { crashlytics, ErrorLogger } from '@/platform/services/crashReports';
 import { CrashScreen } from './CrashScreen';
 
-type ErrorBoundaryProps = { children: ReactNode; fallback?: ReactNode };
+type ErrorBoundaryProps = {
+  children: ReactNode;
+  fallback?: ReactNode;
+  /** Awaited when "Try again" is pressed, before the app starts again. */
+  beforeRetry?: () => Promise<void>;
+};
 
 /** Shows `fallback`, by default the crash screen, when a child throws while rendering. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknown }> {
@@ -20,7 +25,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknow
 
   override render() {
     const { error } = this.state;
-    const retry = () => startAgain(() => this.setState({ error: undefined }));
+    const retry = async () => {
+      if (this.props.beforeRetry) await this.props.beforeRetry();
+      startAgain(() => this.setState({ error: undefined }));
+    };
     const { children, fallback = <CrashScreen onRetry={retry} /> } = this.props;
     return error === undefined ? children : fallback;
   }

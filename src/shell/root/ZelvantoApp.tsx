@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
 import { Language } from '@/localisation/Language';
@@ -7,6 +8,8 @@ import { LanguageProvider } from '@/localisation/LanguageProvider';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { KeyboardProvider } from '@/platform/input/KeyboardFrame';
 import { crashlytics } from '@/platform/services/crashReports';
+import { dropCacheThunk } from '@/state/dropCache';
+import type { AppStore } from '@/state/store';
 import { AlertDialog } from '@/ui/dialogs/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
@@ -20,6 +23,13 @@ import { DirectErrorHandlerProvider } from './DirectErrorHandlerProvider';
 export function ZelvantoApp() {
   const locale = useAppLanguage();
   const errorHandler = useRef<ErrorHandler>(null);
+  const store = useStore() as AppStore;
+
+  async function dropCache() {
+    store.dispatch(dropCacheThunk());
+    // Browsers reload next, and would read the old data back.
+    await store.persistor?.flush();
+  }
 
   return (
     <ThemeProvider>
@@ -45,11 +55,11 @@ export function ZelvantoApp() {
                 <NotificationToastProvider>
                   <DirectErrorHandlerProvider>
                     <KeyboardProvider>
-                      <ErrorBoundary>
+                      <ErrorBoundary beforeRetry={dropCache}>
                         <AppNavigation ref={errorHandler} />
+                        <AlertDialog />
+                        <NotificationToast />
                       </ErrorBoundary>
-                      <AlertDialog />
-                      <NotificationToast />
                     </KeyboardProvider>
                   </DirectErrorHandlerProvider>
                 </NotificationToastProvider>
