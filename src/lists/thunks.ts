@@ -1,6 +1,7 @@
 import { range } from 'es-toolkit/math';
 import type { Picture } from '@/api/endpoints/requests';
 import { UnauthorizedError } from '@/api/errors';
+import type { MyBalances } from '@/api/records/balances';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -16,7 +17,7 @@ import {
 } from '@/state/slices/lists';
 import { markFresh, markStale, updateData } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
-import { upsertMyBalances } from '@/state/slices/myBalances';
+import { hasAllBalancesSelector, upsertMyBalances } from '@/state/slices/myBalances';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
 import {
   ARCHIVED_LISTS_VIEW,
@@ -26,7 +27,7 @@ import {
 } from '@/state/sync/listViews';
 import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
 import { fetchList } from '@/state/sync/recordThunks';
-import { syncKeyForList } from '@/state/sync/syncKeys';
+import { syncKeyForList, syncKeyForMyBalances } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 
 type ListsPage = PagedAnswer<ListContainer>;
@@ -45,6 +46,15 @@ const fetchViewChanges = (archived: boolean, page: number, perPage: number) =>
     (state) => isPageStored(state, viewOf(archived), Math.max(page, 1)),
   );
 
+/** Resolves to undefined after a 304. After a failure, a new list's balance is not known. */
+const fetchBalanceChanges = (): AppThunk<Promise<MyBalances | undefined>> => (dispatch) =>
+  dispatch(fetchChanges(({ getBalancesApi }) => getBalancesApi(), hasAllBalancesSelector)).catch(
+    (error) => {
+      reportUnexpected(error);
+      return { data: [], isComplete: false };
+    },
+  );
+
 /**
  * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
  * fetches the other view's first page, which keeps the count of archived lists correct.
@@ -56,7 +66,7 @@ export const getListsThunk =
     reset: boolean,
     { archived }: { archived: boolean },
   ): AppThunk<Promise<ListsPage | undefined>> =>
-  async (dispatch, getState, { api, getBalancesApi }) => {
+  async (dispatch, getState, { api }) => {
     const [view, otherView] = [viewOf(archived), viewOf(!archived)];
     if (reset) {
       api.clearCache(view.key);
@@ -66,8 +76,9 @@ export const getListsThunk =
 
     const moves = listMoves();
     const isFirstPage = page <= 1;
+    const hasBalances = hasAllBalancesSelector(getState());
     const [balances, otherPage, [outcome]] = await Promise.all([
-      isFirstPage && archived ? undefined : getBalancesApi().catch(reportUnexpected),
+      isFirstPage && archived && hasBalances ? undefined : dispatch(fetchBalanceChanges()),
       isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
       // Its error is thrown below, once the other two responses are stored.
       Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
@@ -82,7 +93,11 @@ export const getListsThunk =
       ),
     );
 
-    if (balances) dispatch(upsertMyBalances(balances.data));
+    if (balances) {
+      dispatch(upsertMyBalances(balances.data));
+      const key = syncKeyForMyBalances();
+      dispatch(updateData({ key, isInitialized: balances.isComplete, needsSync: false }));
+    }
     // A list was archived or left during the requests, so the responses may be stale: refetch.
     if (listMoves() !== moves) {
       return dispatch(getListsThunk(page, perPage, reset, { archived }));

@@ -26,7 +26,8 @@ const myBalanceShape = record({
 const readableBalancesShape = record({ data: readableOf(myBalanceShape) });
 
 /** Only if none was left out does a list without a balance have a balance of zero. */
-export const myBalancesShape: Shape<{ data: MyBalance[]; isComplete: boolean }> = (value) => {
+export type MyBalances = { data: MyBalance[]; isComplete: boolean };
+export const myBalancesShape: Shape<MyBalances> = (value) => {
   const answer = readableBalancesShape(value);
   if (answer instanceof Unreadable) return answer;
   return { ...answer, isComplete: answer.data.length === (value as typeof answer).data.length };

@@ -16,7 +16,8 @@ type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   image?: string | null;
   /** The time of the latest activity, in milliseconds. */
   time?: number;
-  balance: string;
+  /** Absent while it is not known. */
+  balance?: string;
   balanceColor: TextColor;
   activity?: string;
 };
@@ -59,7 +60,7 @@ export function ListListCell({
         <Text size={14} numberOfLines={1}>
           {t('signed_in.list.my_balance')}{' '}
           <Text weight="bold" color={balanceColor}>
-            {balance}
+            {balance ?? '–'}
           </Text>
         </Text>
         {activity && (

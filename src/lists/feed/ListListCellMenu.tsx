@@ -4,7 +4,7 @@ import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
 import { ContextMenuArea } from '@/platform/views/ContextMenuArea';
 import { useAppSelector } from '@/state/hooks';
-import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { hasAllBalancesSelector, selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useListByIdFromStore } from '../useLists';
 import { ListListCell } from './ListListCell';
@@ -43,15 +43,17 @@ export function ListListCellMenu({
   const { formatAmount } = useFormat();
   const { formatLatestActivity } = useLatestActivity();
   const userId = useAppSelector(({ user }) => user.id);
-  const balance = useAppSelector(
-    (state) => selectMyListBalanceByListId(state, listId)?.balance.amount.fractional ?? 0,
+  const stored = useAppSelector(
+    (state) => selectMyListBalanceByListId(state, listId)?.balance.amount,
   );
+  const isKnown = useAppSelector((state) => stored !== undefined || hasAllBalancesSelector(state));
   const list = useListByIdFromStore(listId)?.list;
 
   // The list was archived or left, but its id is still in the feed's data.
   if (!list) return null;
 
   const { name, currency, image, latest_activity } = list;
+  const balance = stored ?? { fractional: 0, currency: currency || DEFAULT_CURRENCY };
   const activity = latest_activity?.activity;
   return (
     <ListListCellSwiper
@@ -67,8 +69,8 @@ export function ListListCellMenu({
           name={name}
           image={image.image?.small}
           time={activity && activity.created_at * 1000}
-          balance={formatAmount({ fractional: balance, currency: currency || DEFAULT_CURRENCY })}
-          balanceColor={formatTextColorV3(colors.label.amount, balance)}
+          balance={isKnown ? formatAmount(balance) : undefined}
+          balanceColor={formatTextColorV3(colors.label.amount, balance.fractional)}
           activity={activity && formatLatestActivity(activity, userId)}
           onPress={() => {
             if (rows.isSwiping()) return;

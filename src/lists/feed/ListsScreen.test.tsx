@@ -9,6 +9,7 @@ import {
 } from '@server/store/records';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { openApp } from '@/testing/openApp';
+import { getListsThunk } from '../thunks';
 
 const ana = makeUser();
 
@@ -39,4 +40,19 @@ test('a screen reader archives a list without a swipe', async () => {
     nativeEvent: { actionName: 'archive' },
   });
   expect(await screen.findByText('Archived (1)')).toBeVisible();
+});
+
+test('no balance is shown until the balances have been loaded', async () => {
+  const { fetch } = globalThis;
+  const outage = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async (url, init) =>
+      String(url).endsWith('/balances') ? new Response('', { status: 500 }) : fetch(url, init),
+    );
+  const { store } = await openApp({ user: ana, lists: [makeList()] });
+  expect(await screen.findByText('My balance: –')).toBeVisible();
+
+  outage.mockRestore();
+  await store.dispatch(getListsThunk(1, 15, false, { archived: false }));
+  expect(await screen.findByText('My balance: €0.00')).toBeVisible();
 });

@@ -1,7 +1,9 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { MyBalance } from '@/api/records/balances';
 import { entityTable } from '../entityTable';
+import { syncKeyForMyBalances } from '../sync/syncKeys';
 import type { RootState } from '../types';
+import { localSyncByKeySelector } from './localSync';
 
 const table = entityTable<MyBalance>(({ balance }) => balance.list.id);
 
@@ -22,3 +24,7 @@ export const { upsertMyBalances, upsertMyBalance, resetMyBalances } = myBalances
 
 export const selectMyListBalanceByListId = (state: RootState, listId: string) =>
   table.find(state.myBalances, listId);
+
+/** Whether the last request brought all balances, so that a list without one stands at zero. */
+export const hasAllBalancesSelector = (state: RootState) =>
+  localSyncByKeySelector(state, syncKeyForMyBalances()).isInitialized;

@@ -10,6 +10,7 @@ export function syncKeyForLists(params: Record<string, unknown>) {
 
 export const syncKeyForListItems = (listId: string) => `list-items-${listId}`;
 export const syncKeyForListItemsSettled = (listId: string) => `list-items-settled-${listId}`;
+export const syncKeyForMyBalances = () => 'my-balances';
 export const syncKeyForListBalance = (listId: string) => `list-balance-${listId}`;
 export const syncKeyForListSearchListItems = (listId: string) => `list-search-list-items-${listId}`;
 export const syncKeyForListSettlementTransactions = (listId: string, settlementId: string) =>
