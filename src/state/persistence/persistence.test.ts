@@ -1,12 +1,18 @@
-import { makeExpense, makeList, makeUser } from '@server/store/records';
+import { makeExpense, makeList, makeMember, makeUser } from '@server/store/records';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { damageEntries, emptyDisk, failReads, mendDisk } from '@/testing/disk';
 import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
+import { addOrUpdateListMembers } from '../slices/listMembers';
 import { selectList, upsertList } from '../slices/lists';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';
 import { updateUser } from '../slices/user';
 import { makeStore } from '../store';
-import { upsertListItem } from '../transactions/listItems';
+import {
+  replaceListItems,
+  resetListItems,
+  upsertListItem,
+  upsertListItems,
+} from '../transactions/listItems';
 import { addListQueueExpense, deleteListQueueItem } from '../transactions/listQueue';
 
 jest.useFakeTimers();
@@ -95,6 +101,84 @@ test.each([
   change(store);
   await jest.advanceTimersByTimeAsync(0);
   expect(textsWritten()).toContain(entry);
+});
+
+describe('a long list', () => {
+  const items = Array.from({ length: 1000 }, (_, index) => makeItem(`e${index}`, 'paris'));
+  const middle = makeItem('e500', 'paris');
+  const batch = (listItemContainers: typeof items) => ({ listId: 'paris', listItemContainers });
+  const member = (listId: string, nickname = 'Ben') =>
+    addOrUpdateListMembers({ listId, data: [{ member: makeMember({ id: listId, nickname }) }] });
+
+  async function leaveLongList() {
+    const store = await start();
+    store.dispatch(replaceListItems(batch(items)));
+    store.dispatch(upsertListItems({ ...batch([makeItem('old', 'paris')]), settled: true }));
+    store.dispatch(member('paris'));
+    store.dispatch(member('home'));
+    await store.persistor?.flush();
+    return store.getState();
+  }
+
+  test.each([
+    ['changes', upsertListItem({ ...middle, expense: { ...middle.expense, name: 'Tent' } })],
+    ['is added at the top', upsertListItem(makeItem('new', 'paris'))],
+    ['is added at the end', upsertListItems(batch([makeItem('new', 'paris')]))],
+    ['is removed', replaceListItems(batch(items.filter(({ expense }) => expense.id !== 'e3')))],
+  ])('is mostly left as it is when an item %s', async (_, action) => {
+    await leaveLongList();
+    const store = await start();
+    write.mockClear();
+    store.dispatch(action);
+    await store.persistor?.flush();
+
+    expect(write).toHaveBeenCalledTimes(1);
+    const text = [...(write.mock.calls[0]?.[0].values() ?? [])].join();
+    expect(text.length).toBeLessThan(JSON.stringify(items).length / 10);
+    expect((await start()).getState()).toEqual(store.getState());
+  });
+
+  test('leaves nothing in the storage once it is removed', async () => {
+    await leaveLongList();
+    const store = await start();
+    store.dispatch(resetListItems());
+    await store.persistor?.flush();
+    expect((await readAll('root/listItems')).size).toBe(0);
+  });
+
+  test('loses only the items of a damaged piece', async () => {
+    await leaveLongList();
+    const store = await startDamaged('/unsettled/e0');
+    const { unsettled = {}, unsettled_ids } = store.getState().listItems.data.paris ?? {};
+    expect(unsettled_ids).toEqual(Object.keys(unsettled));
+    expect(unsettled_ids).not.toContain('e0');
+    expect(unsettled_ids).toContain('e500');
+  });
+
+  test('that was stored whole is read, and cut at the next write, like the members', async () => {
+    const { listItems, listMembers } = await leaveLongList();
+    const pieces = await readAll('root/list');
+    await write(
+      new Map([
+        ...[...pieces.keys()].map((key) => [key, null] as const),
+        ['root/listItems/paris', JSON.stringify({ version: 9, value: listItems.data.paris })],
+        ['root/listMembers', JSON.stringify({ version: 9, value: listMembers })],
+      ]),
+    );
+    const store = await start();
+    expect(store.getState()).toMatchObject({ listItems, listMembers });
+    await store.persistor?.flush();
+    expect(await readAll('root/list')).toEqual(pieces);
+  });
+
+  test('and other lists are not rewritten when a member changes', async () => {
+    await leaveLongList();
+    const store = await start();
+    write.mockClear();
+    store.dispatch(member('home', 'Benny'));
+    await store.persistor?.flush();
+    expect(textsWritten()).toEqual(['root/listMembers/home']);
+  });
 });
 
 test('a failed write is retried by the next flush', async () => {

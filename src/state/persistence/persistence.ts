@@ -5,6 +5,7 @@ import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import type { RootState } from '../types';
 import type { Persistor } from './persistor';
+import { cutIntoPieces, isSamePiece } from './pieces';
 import { retriedWrites } from './retriedWrites';
 import { fromParts, readBack, toParts, toText } from './storedState';
 
@@ -31,7 +32,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   const initial = cachedParts(store.getState());
   // A unique key prefix, so that a persisted state that can't be read is never overwritten.
   let name = `root@${Date.now()}`;
-  let written = initial;
+  let written = cutIntoPieces(initial);
   let outdated: string[] = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -39,22 +40,22 @@ export function persistStore(store: Store<RootState>): Persistor {
     const stored = readBack(await encryptedStorage.readAll('root'), initial, name);
     store.dispatch(restore(fromParts(stored.parts)));
     name = stored.name;
-    if (stored.isStored) written = new Map([...initial, ...stored.parts]);
+    if (stored.pieces) written = new Map([...written, ...stored.pieces]);
     else outdated = stored.outdated;
   }
 
   async function writeChanges() {
-    const parts = cachedParts(store.getState());
-    const gone = [...written.keys()].filter((part) => !parts.has(part));
-    const changed = [...parts].filter(([part, value]) => written.get(part) !== value);
-    const changes = new Map<string, string | null>([
-      ...outdated.map((key) => [key, null] as const),
-      ...gone.map((part) => [`${name}/${part}`, null] as const),
-      ...changed.map(([part, value]) => [`${name}/${part}`, toText(value)] as const),
-    ]);
+    const pieces = cutIntoPieces(cachedParts(store.getState()));
+    const changes = new Map<string, string | null>(outdated.map((key) => [key, null]));
+    for (const piece of written.keys()) {
+      if (!pieces.has(piece)) changes.set(`${name}/${piece}`, null);
+    }
+    for (const [piece, value] of pieces) {
+      if (!isSamePiece(written.get(piece), value)) changes.set(`${name}/${piece}`, toText(value));
+    }
     if (changes.size === 0) return;
     await encryptedStorage.write(changes);
-    written = parts;
+    written = pieces;
     outdated = [];
   }
 

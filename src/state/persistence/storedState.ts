@@ -5,13 +5,12 @@ import { crashlytics } from '@/platform/services/crashReports';
 import type { ListQueueItem } from '../transactions/queueEntries';
 import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
+import { joinPieces, type Parts } from './pieces';
 
 /**
  * The state is persisted in parts: one per slice, except that each list's items are a part of their
- * own. So a changed item rewrites only one list, and a corrupt entry loses little.
+ * own. So a corrupt entry loses little. The large parts are cut further (pieces.ts).
  */
-export type Parts = Map<string, unknown>;
-
 export function toParts({ listItems, listQueue, ...slices }: Partial<RootState>): Parts {
   const parts: Parts = new Map(Object.entries(slices));
   for (const [listId, items] of Object.entries(listItems?.data ?? {})) {
@@ -58,13 +57,15 @@ function parse(text: string | null): { version?: number; value: unknown } | null
 type StoredSet = {
   name: string;
   parts: Parts;
+  /** The same state as it lies in the storage. */
+  pieces: Parts;
   read: string[];
   isComplete: boolean;
   version: number;
 };
 
 function readSet(name: string, entries: [string, string | null][]): StoredSet {
-  const parts: Parts = new Map();
+  const pieces: Parts = new Map();
   const read: string[] = [];
   let version = MIGRATION_VERSION;
   try {
@@ -73,15 +74,15 @@ function readSet(name: string, entries: [string, string | null][]): StoredSet {
       if (!entry) continue;
       read.push(key);
       version = Math.min(version, entry.version ?? 0);
-      if (key !== name) parts.set(key.slice(name.length + 1), entry.value);
+      if (key !== name) pieces.set(key.slice(name.length + 1), entry.value);
       // Earlier versions stored the whole state as one entry.
-      else for (const [part, value] of toParts(entry.value as object)) parts.set(part, value);
+      else for (const [part, value] of toParts(entry.value as object)) pieces.set(part, value);
     }
-    const migrated = toParts(migrate(fromParts(parts), version));
-    return { name, parts: migrated, read, isComplete: read.length === entries.length, version };
+    const parts = toParts(migrate(fromParts(joinPieces(pieces)), version));
+    return { name, parts, pieces, read, isComplete: read.length === entries.length, version };
   } catch (error) {
     crashlytics.recordError(error, 'stored state not understood');
-    return { name, parts: new Map(), read: [], isComplete: false, version };
+    return { name, parts: new Map(), pieces: new Map(), read: [], isComplete: false, version };
   }
 }
 
@@ -109,8 +110,8 @@ type ReadBack = {
   parts: Parts;
   /** The key prefix under which it is persisted from now on. */
   name: string;
-  /** False when it must be rewritten under `name`; that write deletes the `outdated` entries. */
-  isStored: boolean;
+  /** What is stored under `name`. Absent if all must be rewritten, deleting the `outdated` entries. */
+  pieces?: Parts;
   outdated: string[];
 };
 
@@ -130,7 +131,7 @@ export function readBack(
   const readable = sets.filter((set) => set.read.length > 0);
   const [first, ...later] = readable;
   const name = sets.length > 0 ? newName : 'root';
-  if (!first) return { parts: new Map(), name, isStored: true, outdated: [] };
+  if (!first) return { parts: new Map(), name, pieces: new Map(), outdated: [] };
 
   const parts = later.reduce((older, set) => layOver(older, set.parts, initial), first.parts);
   const isComplete = readable.every((set) => set.isComplete);
@@ -138,10 +139,11 @@ export function readBack(
     // Some records are missing, so reset the sync flags and pagination to refetch everything.
     parts.set('localSync', {}).set('metadata', { pagination: {} });
   }
+  const isCurrent = first.version === MIGRATION_VERSION && !first.read.includes(first.name);
   return {
     parts,
     name: readable.find((set) => set.isComplete)?.name ?? name,
-    isStored: isComplete && later.length === 0 && first.version === MIGRATION_VERSION,
+    pieces: isComplete && isCurrent && later.length === 0 ? first.pieces : undefined,
     outdated: readable.flatMap((set) => set.read),
   };
 }

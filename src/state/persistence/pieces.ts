@@ -1,0 +1,102 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import type { ListItemContainer } from '@/api/records/listItems';
+import { getListItem } from '../transactions/listItemRecords';
+import type { ListItemsEntry } from '../transactions/listItems';
+
+/** Values by the name under which they are stored. */
+export type Parts = Map<string, unknown>;
+
+/*
+ * Parts that can grow large are stored in pieces, so that a change rewrites little:
+ *
+ *   listMembers/<list>                    one list's members
+ *   listItems/<list>                      a short list's items, or the names of a long list's pieces
+ *   listItems/<list>/<side>/<first item>  a run of a long list's items, in their order
+ */
+
+const ITEMS_PER_PIECE = 23;
+const LONGEST_WHOLE_LIST = 30;
+
+const SIDES = ['unsettled', 'settled'] as const;
+
+/**
+ * Cuts depend on the ids and not on positions, so adding or removing an item leaves all other
+ * pieces as they are. The last characters are the ones that vary, in UUIDs and in serial numbers.
+ */
+function startsPiece(id: string) {
+  let hash = 0;
+  for (let index = Math.max(id.length - 3, 0); index < id.length; index++) {
+    hash = hash * 31 + id.charCodeAt(index);
+  }
+  return hash % ITEMS_PER_PIECE === 0;
+}
+
+const cutList = weakMapMemoize((entry: ListItemsEntry, part: string): [string, unknown][] => {
+  const count = entry.unsettled_ids.length + entry.settled_ids.length;
+  if (count <= LONGEST_WHOLE_LIST) return [[part, entry]];
+
+  const pieces: [string, unknown][] = [];
+  for (const side of SIDES) {
+    const items = entry[side];
+    let piece: unknown[] | undefined;
+    for (const id of entry[`${side}_ids`]) {
+      if (!piece || startsPiece(id)) {
+        piece = [];
+        pieces.push([`${part}/${side}/${id}`, piece]);
+      }
+      piece.push(items[id]);
+    }
+  }
+  return [[part, pieces.map(([name]) => name)], ...pieces];
+});
+
+/** A piece can be damaged or come from another browser tab, so items may be missing or repeated. */
+function joinList(names: string[], pieces: Parts): ListItemsEntry {
+  const entry: ListItemsEntry = { unsettled: {}, settled: {}, unsettled_ids: [], settled_ids: [] };
+  for (const name of names) {
+    const side = name.split('/')[2] as (typeof SIDES)[number];
+    for (const container of (pieces.get(name) ?? []) as ListItemContainer[]) {
+      const { id } = getListItem(container);
+      if (!entry[side][id]) entry[`${side}_ids`].push(id);
+      entry[side][id] = container;
+    }
+  }
+  return entry;
+}
+
+export function cutIntoPieces(parts: Parts): Parts {
+  const pieces: Parts = new Map();
+  for (const [part, value] of parts) {
+    if (part === 'listMembers') {
+      for (const [listId, members] of Object.entries(value as object)) {
+        pieces.set(`${part}/${listId}`, members);
+      }
+    } else if (part.startsWith('listItems/')) {
+      for (const [name, piece] of cutList(value as ListItemsEntry, part)) pieces.set(name, piece);
+    } else {
+      pieces.set(part, value);
+    }
+  }
+  return pieces;
+}
+
+/** Parts that an earlier version stored whole pass through unchanged. */
+export function joinPieces(pieces: Parts): Parts {
+  const members: Record<string, unknown> = { ...(pieces.get('listMembers') as object) };
+  const parts: Parts = new Map();
+  for (const [name, value] of pieces) {
+    const [slice, listId, side] = name.split('/');
+    if (slice === 'listMembers' && listId) members[listId] = value;
+    else if (slice !== 'listItems') parts.set(name, value);
+    else if (!side) parts.set(name, Array.isArray(value) ? joinList(value, pieces) : value);
+  }
+  return parts.set('listMembers', members);
+}
+
+/** A list is cut anew after every change, so its pieces are compared by their content. */
+export const isSamePiece = (a: unknown, b: unknown) =>
+  a === b ||
+  (Array.isArray(a) &&
+    Array.isArray(b) &&
+    a.length === b.length &&
+    a.every((item, index) => item === b[index]));
