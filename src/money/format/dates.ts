@@ -4,7 +4,6 @@ import { differenceInHours } from 'date-fns/differenceInHours';
 import { differenceInMinutes } from 'date-fns/differenceInMinutes';
 import { differenceInMonths } from 'date-fns/differenceInMonths';
 import { differenceInWeeks } from 'date-fns/differenceInWeeks';
-import { differenceInYears } from 'date-fns/differenceInYears';
 import { format } from 'date-fns/format';
 import { isThisYear } from 'date-fns/isThisYear';
 import { isValid } from 'date-fns/isValid';
@@ -25,7 +24,10 @@ export function dateFormats(locale: string, t: Translate) {
   /** Returns an empty string for an invalid date. */
   const write = (time: Time, options: Intl.DateTimeFormatOptions = {}) => {
     const date = parseDate(time);
-    return isValid(date) ? dateFormat(locale, options).format(date) : '';
+    if (!isValid(date)) return '';
+    // A cached formatter keeps the time zone it was made in, but the device can move to another.
+    const localTime = date.getTime() - date.getTimezoneOffset() * 60_000;
+    return dateFormat(locale, { ...options, timeZone: 'UTC' }).format(localTime);
   };
 
   return {
@@ -92,7 +94,7 @@ export function dateFormats(locale: string, t: Translate) {
         return months === 1 ? t('general.month') : t('general.months', { count: months });
       }
 
-      const years = Math.abs(differenceInYears(now, date));
+      const years = Math.floor(months / 12);
       if (years > 10) return `>${t('general.years', { count: 10 })}`;
       return years === 1 ? t('general.year') : t('general.years', { count: years });
     },

@@ -51,6 +51,20 @@ describe('dates and times', () => {
   beforeEach(() => jest.useFakeTimers({ now }));
   afterEach(() => jest.useRealTimers());
 
+  test('a date follows the device into another time zone', () => {
+    const time = Date.UTC(2024, 4, 2, 22);
+    expect(english.formatDate(time)).toBe('5/2/2024');
+    const inAmsterdam = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-120);
+    const text = english.formatDate(time);
+    inAmsterdam.mockRestore();
+    expect(text).toBe('5/3/2024');
+  });
+
+  test('29 February is a year ago on 28 February', () => {
+    jest.setSystemTime(new Date(2025, 1, 28, 12));
+    expect(english.formatDateToActive('2024-02-29T08:00:00')).toBe('1 year');
+  });
+
   test.each([
     ['30 seconds ahead', MINUTE / 2, 'Just now'],
     ['90 seconds ago', -1.5 * MINUTE, 'Just now'],
