@@ -15,15 +15,22 @@ type Rule = 'min_length' | 'max_length' | 'required' | 'invalid' | 'trim' | 'mat
 /** The text key of a validation error. */
 export const messageKey = (field: string, rule: Rule) => `errors.fields.${field}.${rule}`;
 
+// Lengths count UTF-16 units, like an input's `maxLength`. Zod's own rules count code points.
+const minLength = (field: string, length: number) =>
+  z.refine<string>((text) => text.length >= length, messageKey(field, 'min_length'));
+
+export const maxLength = (field: string, length: number) =>
+  z.refine<string>((text) => text.length <= length, messageKey(field, 'max_length'));
+
 /** A required text. */
 export const baseValidation = (field: string) =>
   z
     .string({ error: messageKey(field, 'required') })
-    .min(MIN_INPUT_LENGTH, messageKey(field, 'min_length'))
-    .max(MAX_INPUT_LENGTH, messageKey(field, 'max_length'));
+    .check(minLength(field, MIN_INPUT_LENGTH))
+    .check(maxLength(field, MAX_INPUT_LENGTH));
 
 export const optionalText = (field: string) =>
-  z.string().max(MAX_INPUT_LENGTH, messageKey(field, 'max_length')).optional();
+  z.string().check(maxLength(field, MAX_INPUT_LENGTH)).optional();
 
 export const emailValidation = (field: string) =>
   baseValidation(field).regex(z.regexes.email, messageKey(field, 'invalid'));
@@ -34,15 +41,13 @@ export const passwordValidation = (field: string, { legacy = false } = {}) =>
     .string({ error: messageKey(field, 'required') })
     .refine((password) => password === password.trim(), messageKey(field, 'trim'))
     .regex(/^\S*$/, messageKey(field, 'matches'))
-    .min(legacy ? MIN_PASSWORD_LEGACY_LENGTH : MIN_PASSWORD_LENGTH, messageKey(field, 'min_length'))
-    .max(MAX_PASSWORD_LENGTH, messageKey(field, 'max_length'));
+    .check(minLength(field, legacy ? MIN_PASSWORD_LEGACY_LENGTH : MIN_PASSWORD_LENGTH))
+    .check(maxLength(field, MAX_PASSWORD_LENGTH));
 
 export const currencyValidation = () =>
-  baseValidation('currency').length(3, {
-    error: ({ code }) => messageKey('currency', code === 'too_small' ? 'min_length' : 'max_length'),
-  });
+  baseValidation('currency').check(minLength('currency', 3), maxLength('currency', 3));
 
 export const memberNameValidation = () =>
-  baseValidation('nickname').max(MAX_MEMBER_NAME_LENGTH, messageKey('nickname', 'max_length'));
+  baseValidation('nickname').check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
 
 export const fractionalValidation = () => z.number({ error: messageKey('fractional', 'required') });

@@ -36,6 +36,8 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
   ['currency', editListSchema, 'EURO', 'currency.max_length'],
   ['currency', editListSchema, 'EUR', undefined],
   ['nickname', addListMemberSchema, long(17), 'nickname.max_length'],
+  ['nickname', addListMemberSchema, '🎉'.repeat(9), 'nickname.max_length'],
+  ['password', registerSchema, '🎉'.repeat(4), undefined],
   ['email', addListMemberSchema, '', undefined],
   ['email', addListMemberSchema, null, undefined],
   ['email', addListMemberSchema, 'abc', 'email.invalid'],

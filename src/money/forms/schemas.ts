@@ -6,6 +6,7 @@ import {
   currencyValidation,
   emailValidation,
   fractionalValidation,
+  maxLength,
   memberNameValidation,
   messageKey,
   optionalText,
@@ -53,10 +54,7 @@ export const newPasswordSchema = z.object({ password: passwordValidation('passwo
 // Lists, members and groups
 
 export const editListSchema = z.object({
-  name: baseValidation('list_name').max(
-    MAX_LIST_NAME_LENGTH,
-    messageKey('list_name', 'max_length'),
-  ),
+  name: baseValidation('list_name').check(maxLength('list_name', MAX_LIST_NAME_LENGTH)),
   currency: currencyValidation(),
 });
 
@@ -66,7 +64,7 @@ export const addListMemberSchema = z.object({
   nickname: memberNameValidation(),
   email: z
     .string()
-    .max(MAX_INPUT_LENGTH, messageKey('email', 'max_length'))
+    .check(maxLength('email', MAX_INPUT_LENGTH))
     .refine((email) => email === '' || z.regexes.email.test(email), messageKey('email', 'invalid'))
     .nullish(),
 });
@@ -75,10 +73,7 @@ const groupMember = z.object({ memberId: z.string(), multiplier: z.number() });
 
 export const editGroupSchema = z.object({
   group_type: z.enum(SplitTemplateShareType),
-  group_name: baseValidation('group_name').max(
-    MAX_GROUP_NAME_LENGTH,
-    messageKey('group_name', 'max_length'),
-  ),
+  group_name: baseValidation('group_name').check(maxLength('group_name', MAX_GROUP_NAME_LENGTH)),
   group_members: z
     .array(groupMember)
     .transform((members) => members.filter((member) => member.multiplier > 0))
