@@ -19,13 +19,15 @@ getUserAgent().then((userAgent) => {
   apiClient.userAgent = userAgent;
 });
 
-apiClient.auth.onError = (error) => {
-  try {
-    ErrorLogger.captureException(error);
-  } catch {
-    // A failing crash reporter must not fail the request.
-  }
-};
+if (apiClient.isAuthAvailable) {
+  apiClient.auth.onError = (error) => {
+    try {
+      ErrorLogger.captureException(error);
+    } catch {
+      // A failing crash reporter must not fail the request.
+    }
+  };
+}
 
 // Until it has reloaded, this tab has one user's data and possibly another user's token.
 TokenStorage.onSignInElsewhere = () => apiClient.close();
