@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, StackActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
 import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
 import type { InAppNotification } from '../toasts/notification';
@@ -7,11 +7,22 @@ import type { PushNotificationType } from './messageTypes';
 /** Navigates to a push message's screen. Returns whether it did. */
 export function openRoute(notification: InAppNotification, appState: PushNotificationType) {
   if (!notification.routeData || !navigationRef.isReady()) return false;
-  const { route, params } = notification.routeData;
-  dispatchToRootStack(CommonActions.navigate(route, params));
+  dispatchToRootStack(actionFor(notification.routeData));
   logNavigationReferrer(notification, appState);
   return true;
 }
+
+/** Goes back to the tabs, and to a list that is open already, instead of stacking a second copy. */
+function actionFor({ route, params }: NonNullable<InAppNotification['routeData']>) {
+  const routes = navigationRef.getRootState()?.routes ?? [];
+  const open = routes.findLastIndex(
+    (screen) => screen.name === route && route === 'List' && idOf(screen.params) === idOf(params),
+  );
+  if (open !== -1) return StackActions.pop(routes.length - 1 - open);
+  return CommonActions.navigate(route, params, { pop: route === 'SignedIn' });
+}
+
+const idOf = (params?: object) => params && 'id' in params && params.id;
 
 function logNavigationReferrer({ routeData }: InAppNotification, appState: PushNotificationType) {
   analytics.logEvent('navigation_referrer', {

@@ -1,4 +1,5 @@
-import { makeUser } from '@server/store/records';
+import { StackActions } from '@react-navigation/native';
+import { makeList, makeUser } from '@server/store/records';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
@@ -6,7 +7,7 @@ import type { PushMessage } from '@/platform/services/push.web';
 import { openApp } from '@/testing/openApp';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
-import { navigationRef } from '../routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
 import { usePushMessages } from './usePushMessages';
 
 const receive = (message: PushMessage) =>
@@ -48,6 +49,23 @@ test('opening a notification goes to the List screen, not the List tab', async (
     ]),
   );
   expect(screen.queryByText('Ben has joined')).toBeNull();
+});
+
+test.each([
+  ['a tab', { resource: 'weekly_reminder', action: 'unpaid_commitments' }, ['SignedIn']],
+  [
+    'an open list',
+    { resource: 'invitation', action: 'accepted', list_id: 'l' },
+    ['SignedIn', 'List'],
+  ],
+])('a notification for %s goes back to it', async (_, data, names) => {
+  await openApp({ lists: [makeList({ id: 'l' })] });
+  act(() => dispatchToRootStack(StackActions.push('List', { id: 'l' })));
+  act(() => navigationRef.navigate('Preferences'));
+  await open({ data });
+  await waitFor(() =>
+    expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(names),
+  );
 });
 
 test('a notification that launched the app opens its screen', async () => {
