@@ -41,7 +41,7 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
         <Button
           variant={ButtonVariant.Tertiary}
           leftIcon={<Icon name="email" size={24} color={foreground} />}
-          onPress={() => navigation.navigate('RegisterWithEmail')}
+          onPress={() => navigation.navigate('RegisterWithEmail', { productUpdates })}
         >
           {t('signed_out.register.create_account_with_email')}
         </Button>

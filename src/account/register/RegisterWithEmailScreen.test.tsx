@@ -63,3 +63,12 @@ test('a failed registration keeps the form values and stores lastLoginEmail', as
   expect(screen.getByDisplayValue('Smit')).toBeTruthy();
   expect(store.getState().appSettings.lastLoginEmail).toBe('bo@example.com');
 });
+
+test('product news that was unticked on the first page stays unticked', async () => {
+  await openApp({ user: null });
+  act(() => navigationRef.navigate('SignedOut', { screen: 'Register' }));
+  fireEvent.press(await screen.findByRole('checkbox'));
+  fireEvent.press(screen.getByRole('button', { name: 'Sign up with email' }));
+  await screen.findByLabelText('First name');
+  expect(screen.queryByRole('checkbox', { checked: true })).toBeNull();
+});

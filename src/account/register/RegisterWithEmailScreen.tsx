@@ -25,6 +25,7 @@ import { RegistrationPolicy } from './RegistrationPolicy';
 
 export function RegisterWithEmailScreen({
   navigation,
+  route,
 }: InnerScreenProps<SignedOutParams, 'RegisterWithEmail'>) {
   const { t } = useTranslation();
   const { showError } = useAlert();
@@ -35,7 +36,13 @@ export function RegisterWithEmailScreen({
   const isPasswordOffered = useAppearance() === 'light' || Platform.OS === 'web';
 
   const form = useForm({
-    defaultValues: { firstName: '', lastName: '', email: '', password: '', productUpdates: true },
+    defaultValues: {
+      firstName: '',
+      lastName: '',
+      email: '',
+      password: '',
+      productUpdates: route.params?.productUpdates ?? true,
+    },
     resolver: zodResolver(registerSchema),
   });
   const { control, formState, handleSubmit } = useFormProxy({
