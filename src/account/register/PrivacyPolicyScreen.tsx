@@ -4,7 +4,6 @@ import { ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
-import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
@@ -14,8 +13,8 @@ import { useUser } from '../useUser';
 import { PolicyLinks } from './PolicyLinks';
 import { ProductNewsRow } from './ProductNewsRow';
 
-/** Blocks the app until the user accepts the terms. */
-export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>) {
+/** Blocks the app until the user accepts the terms. `TermsFirst` opens and closes it. */
+export function PrivacyPolicyScreen() {
   const { t } = useTranslation();
   const { id, first_name } = useAppSelector((state) => state.user);
   const { updateUser, isLoading } = useUser();
@@ -31,9 +30,7 @@ export function PrivacyPolicyScreen({ navigation }: ScreenProps<'PrivacyPolicy'>
       reportUnexpected(error);
       if (error instanceof ZelvantoError) setRefusal(error.message);
       await logout(true);
-      return;
     }
-    navigation.replace('SignedIn', { screen: 'List' });
   }
 
   return (

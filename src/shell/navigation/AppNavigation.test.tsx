@@ -1,5 +1,5 @@
 import { makeUser } from '@server/store/records';
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
@@ -88,13 +88,40 @@ describe('a token without a user', () => {
   });
 });
 
-test('the terms screen replaces the tabs until accepted, also under a deep-linked screen', async () => {
-  const { store } = await openApp();
-  act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId: '1' }));
-  act(() => {
-    store.dispatch(updateUser({ terms_accepted: false }));
+describe('terms that are not accepted', () => {
+  const followLink = () =>
+    act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId: '1' }));
+
+  async function acceptAndSeeLink() {
+    expect(screens()).toEqual(['PrivacyPolicy']);
+    fireEvent.press(await screen.findByRole('button', { name: 'OK, got it' }));
+    await waitFor(() => expect(screens()).toEqual(['SignedIn', 'PaymentRequestDetail']));
+    expect(screenInFront()?.params).toEqual({ paymentRequestId: '1' });
+  }
+
+  test('come before a link that is followed meanwhile', async () => {
+    await openApp({ user: makeUser({ terms_accepted: false }) });
+    followLink();
+    await acceptAndSeeLink();
   });
-  expect(screens()).toEqual(['PrivacyPolicy', 'PaymentRequestDetail']);
+
+  test('come before a link that was opened before the app knew of them', async () => {
+    const { server, store } = await openApp();
+    followLink();
+    const user = server.users.change(store.getState().user.id, { terms_accepted: false });
+    act(() => {
+      store.dispatch(updateUser(user));
+    });
+    await acceptAndSeeLink();
+  });
+
+  test('close at a sign-out', async () => {
+    const { store } = await openApp({ user: makeUser({ terms_accepted: false }) });
+    act(() => {
+      store.dispatch(resetUser());
+    });
+    expect(screens()).toEqual(['SignedOut']);
+  });
 });
 
 describe('a link to an invitation', () => {

@@ -20,6 +20,7 @@ import { getAppLinking } from './linking';
 import { SignedOutNavigation } from './SignedOutNavigation';
 import { cards, modals, withoutHeader } from './screens';
 import { TabNavigation } from './TabNavigation';
+import { TermsFirst } from './TermsFirst';
 import { useReopenedScreens } from './useReopenedScreens';
 import { useRestoredUser } from './useRestoredUser';
 import { useSessionCount } from './useSessionCount';
@@ -56,7 +57,11 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       {...screenViews}
     >
       <BottomSheetHost>
-        <Stack.Navigator id={NavigationId.App} screenOptions={screenOptions}>
+        <Stack.Navigator
+          id={NavigationId.App}
+          screenOptions={screenOptions}
+          layout={(props) => <TermsFirst {...props} />}
+        >
           {isSignedIn ? (
             <Stack.Screen name="SignedIn" component={TabNavigation} options={withoutHeader} />
           ) : (

@@ -3,7 +3,7 @@ import {
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs';
 import { PlatformPressable } from '@react-navigation/elements';
-import { type NavigationState, StackActions } from '@react-navigation/native';
+import type { NavigationState } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,14 +13,12 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { loadGlyphFont } from '@/platform/device/fonts';
 import { OUT_OF_REACH } from '@/platform/input/KeyboardPlace';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
-import { useAppSelector } from '@/state/hooks';
-import { userSelector } from '@/state/slices/user';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Theme } from '@/ui/theme/Theme';
 import { useTheme } from '@/ui/theme/useTheme';
 import { HeaderTitle } from '../headers/headerTitles';
 import { NavigationId } from '../routing/routes';
-import type { ScreenProps, TabParams, TabScreenProps } from '../routing/screenParams';
+import type { TabParams, TabScreenProps } from '../routing/screenParams';
 import { renderScreens, type ScreenRow } from '../routing/screenTable';
 import { screenLayout } from '../routing/useStackLook';
 import { laterScreen } from './laterScreen';
@@ -46,22 +44,13 @@ const tabs: Tabs = {
   },
 };
 
-export function TabNavigation({ navigation, route }: ScreenProps<'SignedIn'>) {
+export function TabNavigation() {
   // Loaded ahead, so that a browser that goes offline can still draw the categories.
   useEffect(() => afterInteractions(() => loadGlyphFont().catch(reportUnexpected)), []);
   const { t } = useTranslation();
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   const payablesCount = usePayablesCount();
-
-  const { user, isLoggedIn } = useAppSelector(userSelector);
-  const mustAcceptTerms = isLoggedIn && !user.terms_accepted;
-  useEffect(() => {
-    if (!mustAcceptTerms) return;
-    // `source` makes it replace the tabs, not a screen that a deep link has opened above them.
-    const target = navigation.getState().key;
-    navigation.dispatch({ ...StackActions.replace('PrivacyPolicy'), source: route.key, target });
-  }, [mustAcceptTerms, navigation, route.key]);
 
   return (
     <Tab.Navigator

@@ -2,6 +2,7 @@ import type { BottomTabScreenProps } from '@react-navigation/bottom-tabs';
 import type {
   CompositeNavigationProp,
   CompositeScreenProps,
+  InitialState,
   NavigatorScreenParams,
   ParamListBase,
   RouteProp,
@@ -41,7 +42,7 @@ export type SignedOutParams = {
   ForgotPasswordCheckEmail: { email: string };
   NewPassword: { validationToken: string };
   Register: undefined;
-  RegisterWithEmail: undefined;
+  RegisterWithEmail: { productUpdates: boolean } | undefined;
   RegisterCheckEmail: { email: string };
 };
 
@@ -217,7 +218,8 @@ export type AppParams = {
   AddListMember: { listId: string; nickname?: string; email?: string };
   InviteListMembers: { listId: string; containers: ListMemberContainer[] };
   List: { id: string; screen?: TabItems };
-  PrivacyPolicy: undefined;
+  /** `waiting` are the screens that open once the terms are accepted. */
+  PrivacyPolicy: { waiting: InitialState['routes'] } | undefined;
   SettlementOverview: Settlement;
   FullSettlement: Settlement;
   SettlementTransactions: Settlement;
