@@ -67,6 +67,20 @@ test('a 400 returns its body to the screen; other error statuses throw', async (
   expect(watch.onError).toHaveBeenCalledTimes(1);
 });
 
+test('the last answer has its data, and is replaced by a failed one', async () => {
+  const request = renderRequest();
+  await act(() => request.current.get(named, '/lists'));
+  expect(request.current.lastAnswer()).toMatchObject({ ok: true, data: { name: 'Trip' } });
+
+  server.answer = (response) => json(response, { message: 'Down.' }, 500);
+  await act(() => expect(request.current.get(named, '/lists')).rejects.toThrow());
+  expect(request.current.lastAnswer()).toMatchObject({
+    ok: false,
+    status: 500,
+    data: { message: 'Down.' },
+  });
+});
+
 test.each([
   ['retried once when signed in', true, 2],
   ['not retried when signed out', false, 1],

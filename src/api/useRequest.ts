@@ -3,14 +3,17 @@ import { type ApiContextValue, getApiVersion, useApiContext } from './ApiProvide
 import type { CallOptions } from './client';
 import {
   type AnswerHead,
+  ApiError,
   errorBodyShape,
   UnauthenticatedError,
+  ZelvantoError,
   type ZelvantoErrorBody,
 } from './errors';
 import type { Answer } from './fetchPipeline';
 import { either, type Shape } from './shape';
 
-type LastAnswer = AnswerHead & { ok: boolean };
+/** `data` is the body that was returned, or the error body. The status is 0 without a response. */
+type LastAnswer = AnswerHead & { ok: boolean; data?: unknown };
 
 /**
  * For requests that a screen sends without a thunk. They return a body of the given shape, or the
@@ -28,14 +31,16 @@ export function useRequest() {
     signal: controller.current.signal,
   });
 
-  async function bodyOf<Body>(shape: Shape<Body>, request: Promise<Answer>) {
+  async function bodyOf<Body>(shape: Shape<Body>, route: string, request: Promise<Answer>) {
     setRunningCount((count) => count + 1);
     setError(null);
     try {
       const received = await request.finally(() => setRunningCount((count) => count - 1));
-      answer.current = received;
-      return readBody(received, shape);
+      const data = readBody(received, shape);
+      answer.current = { ok: received.ok, status: received.status, url: received.url, data };
+      return data;
     } catch (failure) {
+      answer.current = failedAnswer(failure, context.api.endpoint + route);
       setError(failure);
       throw failure;
     }
@@ -48,15 +53,15 @@ export function useRequest() {
     /** Up to date as soon as a request resolves, one render earlier than `loading`. */
     lastAnswer: () => answer.current,
     get: <Body>(shape: Shape<Body>, route: string) =>
-      bodyOf(shape, api.get(route, optionsFor(route))),
+      bodyOf(shape, route, api.get(route, optionsFor(route))),
     post: <Body>(shape: Shape<Body>, route: string, body?: object) =>
-      bodyOf(shape, api.post(route, body, optionsFor(route))),
+      bodyOf(shape, route, api.post(route, body, optionsFor(route))),
     put: <Body>(shape: Shape<Body>, route: string, body?: object) =>
-      bodyOf(shape, api.put(route, body, optionsFor(route))),
+      bodyOf(shape, route, api.put(route, body, optionsFor(route))),
     patch: <Body>(shape: Shape<Body>, route: string, body?: object) =>
-      bodyOf(shape, api.patch(route, body, optionsFor(route))),
+      bodyOf(shape, route, api.patch(route, body, optionsFor(route))),
     delete: <Body>(shape: Shape<Body>, route: string) =>
-      bodyOf(shape, api.delete(route, optionsFor(route))),
+      bodyOf(shape, route, api.delete(route, optionsFor(route))),
     abort: () => {
       controller.current.abort();
       controller.current = new AbortController();
@@ -67,6 +72,14 @@ export function useRequest() {
 /** Some routes send an error body with a 2xx status too. */
 const readBody = <Body>(answer: Answer, shape: Shape<Body>): Body | ZelvantoErrorBody =>
   answer.ok ? answer.read(either(errorBodyShape, shape)) : answer.read(errorBodyShape);
+
+function failedAnswer(failure: unknown, url: string): LastAnswer {
+  if (failure instanceof ZelvantoError) {
+    const { status, message, errors } = failure;
+    return { ok: false, status, url, data: { message, errors } };
+  }
+  return { ok: false, status: failure instanceof ApiError ? failure.response.status : 0, url };
+}
 
 /** The options in which screen requests differ from thunk requests. */
 const screenPolicy = (
