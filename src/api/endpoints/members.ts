@@ -1,3 +1,4 @@
+import type { CallOptions } from '../client';
 import { arg, path } from '../paths';
 import { listMemberContainerShape } from '../records/members';
 import { pageOf } from '../records/paged';
@@ -30,8 +31,8 @@ export const getListMembersApi = (
     { ...handledByCaller, cacheKey },
   );
 
-export const getListMemberApi = (memberId: string) =>
-  handleGet(listMemberContainerShape, path`/members/${memberId}`);
+export const getListMemberApi = (memberId: string, options?: CallOptions) =>
+  handleGet(listMemberContainerShape, path`/members/${memberId}`, options);
 
 export const createListMember = (
   listId: string,

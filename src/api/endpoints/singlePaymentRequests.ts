@@ -1,3 +1,4 @@
+import type { CallOptions } from '../client';
 import type { PayableState } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
@@ -45,10 +46,11 @@ export type SinglePayableAttributes = {
 export const createSinglePaymentRequestApi = (body: SinglePaymentRequestBody) =>
   handlePost(singlePaymentRequestContainerShape, '/single_payment_requests', body);
 
-export const getSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
+export const getSinglePaymentRequestApi = (singlePaymentRequestId: string, options?: CallOptions) =>
   handleGet(
     singlePaymentRequestContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}`,
+    options,
   );
 
 export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>

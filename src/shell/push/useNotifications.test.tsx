@@ -1,5 +1,6 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { renderHook } from '@testing-library/react-native';
+import { apiClient } from '@/api/apiClient';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
 import { useNotifications } from './useNotifications';
@@ -49,6 +50,19 @@ test.each([
     body: 'Ben has left',
     routeData,
   });
+});
+
+test.each([
+  ['member', { list_id: list.id, actor_member_id: ben.id }, `/api/members/${ben.id}`],
+  ['payment request', { single_payment_request_id: 'r' }, '/api/single_payment_requests/r'],
+])("a failed look-up of the sender's %s shows no error", async (_, data, path) => {
+  const { server, toInAppNotification } = await start();
+  const showError = jest.fn();
+  apiClient.onError = showError;
+  server.faults.push({ path, status: 500 });
+  expect(await toInAppNotification({ data })).toMatchObject({ avatar: null });
+  expect(server.requests).toMatchObject([{ path, status: 500 }]);
+  expect(showError).not.toHaveBeenCalled();
 });
 
 test('a single payment request marks the payments as stale', async () => {

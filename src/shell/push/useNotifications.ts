@@ -1,3 +1,4 @@
+import { handledByCaller } from '@/api/endpoints/requests';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PushMessage } from '@/platform/services/push.web';
 import { useAppDispatch } from '@/state/hooks';
@@ -33,11 +34,15 @@ async function getAvatar(
   let sender: Pick<InAppNotification, 'avatar' | 'userId'> = { avatar: null, userId: null };
   try {
     if (list_id && actor_member_id) {
-      const container = await dispatch(getListMemberThunk(list_id, actor_member_id));
+      const container = await dispatch(
+        getListMemberThunk(list_id, actor_member_id, handledByCaller),
+      );
       if (container) sender = { avatar: container.member.avatar, userId: container.member.user_id };
     }
     if (single_payment_request_id) {
-      const container = await dispatch(getSinglePaymentRequestThunk(single_payment_request_id));
+      const container = await dispatch(
+        getSinglePaymentRequestThunk(single_payment_request_id, handledByCaller),
+      );
       const beneficiary = container?.single_payment_request.beneficiary;
       if (beneficiary) {
         sender = { avatar: beneficiary.public_profile?.avatar, userId: beneficiary.user?.id };

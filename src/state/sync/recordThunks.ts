@@ -1,3 +1,4 @@
+import type { CallOptions } from '@/api/client';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListContainer } from '@/api/records/lists';
 import { addOrUpdateListMembers } from '../slices/listMembers';
@@ -7,18 +8,18 @@ import type { AppThunk } from '../types';
 import { fetchAndStore, type Request } from './fetchAndStore';
 import { syncKeyForList, syncKeyForSinglePaymentRequest } from './syncKeys';
 
-export const getListMemberThunk = (listId: string, memberId: string) =>
+export const getListMemberThunk = (listId: string, memberId: string, options?: CallOptions) =>
   fetchAndStore({
-    request: ({ getListMemberApi }) => getListMemberApi(memberId),
+    request: ({ getListMemberApi }) => getListMemberApi(memberId, options),
     select: ({ listMembers }) =>
       listMembers[listId]?.available[memberId] ?? listMembers[listId]?.deleted[memberId],
     store: (container) => addOrUpdateListMembers({ listId, data: [container] }),
   });
 
-export const getSinglePaymentRequestThunk = (id: string) =>
+export const getSinglePaymentRequestThunk = (id: string, options?: CallOptions) =>
   fetchAndStore({
     key: syncKeyForSinglePaymentRequest(id),
-    request: ({ getSinglePaymentRequestApi }) => getSinglePaymentRequestApi(id),
+    request: ({ getSinglePaymentRequestApi }) => getSinglePaymentRequestApi(id, options),
     select: ({ payableItems }) => {
       const stored = payableItems.entities[id];
       return stored && 'single_payment_request' in stored ? stored : undefined;
