@@ -2,9 +2,12 @@ import { path } from '../paths';
 import { publicProfileContainerShape } from '../records/members';
 import { memoizeThrottle } from './memoizeThrottle';
 import { appendQueryParams, filterCollectionArgs } from './query';
-import { handleGet } from './requests';
+import { handleGet, unconditional } from './requests';
 
-/** Memoized, because many cells of one screen may request the same profile at once. */
+/**
+ * Memoized, because many cells of one screen may request the same profile at once. A shared 304
+ * could not be asked again by a caller that lacks the profile, so no validators are sent.
+ */
 export const getPublicProfileApi = memoizeThrottle(
   (id: string, paymentMethods: readonly string[] = []) =>
     handleGet(
@@ -12,6 +15,7 @@ export const getPublicProfileApi = memoizeThrottle(
       appendQueryParams(path`/public_profiles/${id}`, [
         filterCollectionArgs('payment_methods', paymentMethods),
       ]),
+      unconditional,
     ),
   2000,
 );

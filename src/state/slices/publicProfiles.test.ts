@@ -2,7 +2,6 @@ import { makeStore } from '../store';
 import {
   addOrUpdatePublicProfileContainer,
   getPublicProfileContainerByIdSelector,
-  updatePublicProfileCacheExpiry,
 } from './publicProfiles';
 
 const avatar = { image: null, initials: 'AV', user_id: 'ana' };
@@ -22,7 +21,7 @@ test.each([
   expect(stored?.public_profile.payment_methods).toEqual(expected);
 });
 
-test('a profile is cached for five minutes, and the expiry can be extended', () => {
+test('a profile is cached for five minutes from its last update', () => {
   jest.useFakeTimers({ now: 0 });
   const store = makeStore({ persist: false });
   const expiry = () =>
@@ -30,7 +29,7 @@ test('a profile is cached for five minutes, and the expiry can be extended', () 
   store.dispatch(addOrUpdatePublicProfileContainer({ public_profile: ana }));
   expect(expiry()).toBe(300_000);
   jest.setSystemTime(1000);
-  store.dispatch(updatePublicProfileCacheExpiry({ public_profile: ana }));
+  store.dispatch(addOrUpdatePublicProfileContainer({ public_profile: ana }));
   expect(expiry()).toBe(301_000);
   jest.useRealTimers();
 });

@@ -6,7 +6,7 @@ import type { RootState } from '../types';
 const FRESH_MS = 5 * 60 * 1000;
 
 /** `cache_expires_at` is the timestamp (milliseconds) after which the profile is refetched. */
-type StoredPublicProfile = PublicProfileContainer & { cache_expires_at: number };
+export type StoredPublicProfile = PublicProfileContainer & { cache_expires_at: number };
 
 const table = entityTable<StoredPublicProfile>(({ public_profile }) => public_profile.id);
 
@@ -38,10 +38,6 @@ const publicProfiles = createSlice({
         state,
         payload.map((profile) => keepPaymentMethods(state, profile)),
       ),
-    updatePublicProfileCacheExpiry: (state, { payload }: PayloadAction<PublicProfileContainer>) =>
-      table.update(state, payload.public_profile.id, () => ({
-        cache_expires_at: Date.now() + FRESH_MS,
-      })),
     deletePublicProfileContainer: (state, { payload }: PayloadAction<string>) =>
       table.remove(state, [payload]),
     resetPublicProfileContainers: () => table.empty,
@@ -52,7 +48,6 @@ export const publicProfilesReducer = publicProfiles.reducer;
 export const {
   addOrUpdatePublicProfileContainer,
   addOrUpdatePublicProfileContainers,
-  updatePublicProfileCacheExpiry,
   deletePublicProfileContainer,
   resetPublicProfileContainers,
 } = publicProfiles.actions;
