@@ -101,6 +101,16 @@ export const TabRoute = {
 } as const;
 export type TabRoute = (typeof TabRoute)[keyof typeof TabRoute];
 
+/** The screens of the payment stack. */
+export const PaymentRoute = {
+  Ideal: 'Ideal',
+  PayPal: 'PayPal',
+  PayPalFundingOptionList: 'PayPalFundingOptionList',
+  Bancontact: 'Bancontact',
+} as const;
+/** The screen on which a payment starts. */
+export type PaymentMethodRoute = Exclude<keyof typeof PaymentRoute, 'PayPalFundingOptionList'>;
+
 /** The tabs of the list screen, in their order. */
 export const TabItems = {
   Transactions: 'transactions',

@@ -17,15 +17,12 @@ export type ActionSheetContent = {
   /** Shown above the options. */
   preview?: ReactNode;
   options: { text: string; isDestructive?: boolean; onPress: () => unknown }[];
-};
-
-type ActionSheetProps = ActionSheetContent & {
   /** Called after the sheet has closed, whether or not an option was chosen. */
-  onDismiss: () => void;
+  onDismiss?: () => void;
 };
 
 /** A bottom sheet with options and a cancel button. Opens on mount. */
-export function ActionSheet({ title, message, preview, options, onDismiss }: ActionSheetProps) {
+export function ActionSheet({ title, message, preview, options, onDismiss }: ActionSheetContent) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const sheet = useRef<GenericBottomSheetHandle>(null);
@@ -63,8 +60,8 @@ export function ActionSheet({ title, message, preview, options, onDismiss }: Act
               text={text}
               color={isDestructive ? 'error' : 'primary'}
               onPress={() => {
-                close();
                 onPress();
+                close();
               }}
             />
             <GenericSeparator />

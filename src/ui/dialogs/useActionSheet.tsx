@@ -12,8 +12,11 @@ export function useActionSheet() {
       <ActionSheet
         key={id}
         {...content}
-        // Checks the id, because the chosen option may already have opened another sheet.
-        onDismiss={() => setSheet((sheet) => (sheet.id === id ? { id } : sheet))}
+        onDismiss={() => {
+          // Checks the id, because the chosen option may already have opened another sheet.
+          setSheet((sheet) => (sheet.id === id ? { id } : sheet));
+          content.onDismiss?.();
+        }}
       />
     ),
     showActionSheet: (next: ActionSheetContent) =>
