@@ -93,6 +93,19 @@ test('an unconfirmed user who signs in can resend the confirmation mail', async 
   await expect(page.getByText('Email verified')).toBeVisible();
 });
 
+test('a link opens its screen only after the terms are accepted', async ({ page, request }) => {
+  const person = await makePerson(request, { first_name: 'Ada', terms_accepted: false });
+  await page.goto('/');
+  await press(page, 'Log in');
+  await fillInLogin(page, person);
+  await expect(page.getByRole('heading', { name: 'Dear Ada' })).toBeVisible();
+
+  await page.goto('/password/abc');
+  await press(page, 'OK, got it');
+  await expect(page).toHaveURL('/password/abc');
+  await expect(page.getByRole('heading', { name: 'Dear Ada' })).toBeHidden();
+});
+
 test('a user must accept the terms once before seeing their lists', async ({ page, request }) => {
   const person = await makePerson(request, { first_name: 'Ada', terms_accepted: false });
   await page.goto('/');
