@@ -63,11 +63,12 @@ function withItems(
   const isUnchanged = [...given].every(([id, container]) => container === stored[id]);
   if (isUnchanged && isEqual(ids, storedIds)) return entry;
 
-  return {
+  // Immer searches everything that is assigned to a draft for other drafts, unless it is frozen.
+  return Object.freeze({
     ...withoutItems(entry, side === 'settled' ? 'unsettled' : 'settled', newIds),
     [side]: mapKeys(ids, (id) => given.get(id) ?? stored[id]),
     [`${side}_ids`]: ids,
-  };
+  });
 }
 
 const listItems = createSlice({
