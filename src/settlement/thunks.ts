@@ -1,7 +1,28 @@
 import type { CallOptions } from '@/api/client';
+import { ListItemSortType } from '@/api/entities/enumerations';
+import type { ListSettlement } from '@/api/records/balances';
+import type { ListItemContainer } from '@/api/records/listItems';
+import type { PagedAnswer } from '@/api/records/paged';
 import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
+import { addOrUpdateListSettlementPreview } from '@/state/slices/listSettlementPreviews';
+import {
+  addOrUpdateListSettlements,
+  selectListSettlementsById,
+  updateOrAddListSettlement,
+} from '@/state/slices/listSettlements';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
-import { syncKeyForListBalance } from '@/state/sync/syncKeys';
+import { type Collection, fetchPage } from '@/state/sync/pages';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
+import {
+  syncKeyForListBalance,
+  syncKeyForListSettlementTransactions,
+  syncKeyForSettlement,
+  syncKeyForSettlements,
+} from '@/state/sync/syncKeys';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { replaceSettlementItems, upsertListItems } from '@/state/transactions/listItems';
+import type { AppThunk } from '@/state/types';
+import { fetchMissingMembers } from '@/transactions/missingMembers';
 
 export const getListBalancesThunk = (listId: string, options?: CallOptions) =>
   fetchAndStore({
@@ -10,3 +31,82 @@ export const getListBalancesThunk = (listId: string, options?: CallOptions) =>
     select: (state) => selectListBalanceById(state, listId),
     store: (balance) => upsertListBalance(balance),
   });
+
+/** Stores the preview from which the suggestions of a user who is owed money are read. */
+export const getListSettlementPreviewListThunk =
+  (listId: string): AppThunk =>
+  async (dispatch, _getState, { getListSettlementPreviewApi }) => {
+    const { settlement_preview: preview } = await getListSettlementPreviewApi(listId);
+    if (preview) dispatch(addOrUpdateListSettlementPreview(preview));
+  };
+
+/** For screens about one commitment. A changed settlement makes the payments tab refetch. */
+export const getSettleItemThunk = (settleId: string, options?: CallOptions) =>
+  fetchAndStore<ListSettlement>({
+    key: syncKeyForSettlement(settleId),
+    request: ({ getSettleItemApi }) => getSettleItemApi(settleId, options),
+    select: (state) => selectListSettlementsById(state, settleId),
+    store: (settlement) => [updateOrAddListSettlement(settlement), markPaymentsStale()],
+  });
+
+/** For a settlement's own screens. The app-wide error handler shows its failures. */
+export const getSettlementThunk =
+  (settleId: string): AppThunk<Promise<ListSettlement>> =>
+  async (dispatch, _getState, { getSettlementApi }) => {
+    const settlement = await getSettlementApi(settleId);
+    dispatch(updateOrAddListSettlement(settlement));
+    return settlement;
+  };
+
+const settlementsOf = (listId: string): Collection<PagedAnswer<ListSettlement>> => ({
+  key: syncKeyForSettlements(listId),
+  idOf: ({ settle }) => settle.id,
+  select: selectListSettlementsById,
+  store: addOrUpdateListSettlements,
+});
+
+/** A page of the settlements in which the user pays or receives. Other stored ones stay. */
+export const getListSettlementsThunk = (
+  page: number,
+  reset: boolean,
+  listId: string,
+  userId: string,
+) =>
+  fetchPage(settlementsOf(listId), {
+    page,
+    reset,
+    dropLaterPages: page === 1,
+    request: ({ getListSettlementsApi }, cacheKey) =>
+      getListSettlementsApi(listId, page, userId, { cacheKey }),
+  });
+
+const itemsOf = (
+  listId: string,
+  settleId: string,
+  replaces: boolean,
+): Collection<PagedAnswer<ListItemContainer>> => ({
+  key: syncKeyForListSettlementTransactions(listId, settleId),
+  idOf: (container) => getListItem(container).id,
+  select: ({ listItems }, id) => listItems.data[listId]?.settled[id],
+  store: ({ data: listItemContainers }) =>
+    replaces
+      ? replaceSettlementItems({ listId, listItemContainers, settleId })
+      : upsertListItems({ listId, listItemContainers, settled: true }),
+});
+
+/** A page of one settlement's items. A changed page 1 replaces all its stored pages. */
+export const getSettledListItemsThunk =
+  (page: number, reset: boolean, listId: string, settleId: string): AppThunk =>
+  async (dispatch) => {
+    const replaces = reset || page === 1;
+    const answer = await dispatch(
+      fetchPage(itemsOf(listId, settleId, replaces), {
+        page,
+        reset,
+        dropLaterPages: replaces,
+        request: ({ getSettledListItemsApi }, cacheKey) =>
+          getSettledListItemsApi(settleId, page, [ListItemSortType.PayedOn], 'desc', cacheKey),
+      }),
+    );
+    if (answer) await dispatch(fetchMissingMembers(listId, answer.data));
+  };

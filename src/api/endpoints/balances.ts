@@ -6,8 +6,10 @@ import {
   listSettlementShape,
   myBalancesShape,
 } from '../records/balances';
-import { record } from '../shape';
-import { handledByCaller, handleGet } from './requests';
+import { pageOf } from '../records/paged';
+import { optional, record } from '../shape';
+import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
+import { handledByCaller, handleGet, handlePost, unconditional } from './requests';
 
 export const getBalancesApi = () => handleGet(myBalancesShape, '/balances');
 
@@ -16,9 +18,34 @@ export const getListBalanceApi = (listId: string, options?: CallOptions) =>
 
 export const getListSettlementPreviewApi = (listId: string) =>
   handleGet(
-    record({ settlement_preview: listSettlementPreviewShape }),
+    record({ settlement_preview: optional(listSettlementPreviewShape) }),
     path`/lists/${listId}/settlement_preview`,
+    unconditional,
   );
+
+/** Newest first. With `participantId`, only those in which that user pays or receives. */
+export const getListSettlementsApi = (
+  listId: string,
+  page: number,
+  participantId: string | undefined,
+  options: CallOptions,
+) =>
+  handleGet(
+    pageOf(listSettlementShape, page),
+    appendQueryParams(path`/lists/${listId}/settles`, [
+      pageArgs(page, 10),
+      participantId && filterArg('commitments.participant', participantId),
+      sortArg(['created_at'], 'desc'),
+    ]),
+    { ...handledByCaller, ...options },
+  );
+
+export const settleListApi = (listId: string) =>
+  handlePost(listSettlementShape, path`/lists/${listId}/settles`, undefined, handledByCaller);
+
+/** For a settlement's own screens, which the app-wide error handler closes after a 403 or 404. */
+export const getSettlementApi = (settleId: string) =>
+  handleGet(listSettlementShape, path`/settles/${settleId}`, unconditional);
 
 export const getSettleItemApi = (settleId: string, options?: CallOptions) =>
   handleGet(listSettlementShape, path`/settles/${settleId}`, { ...handledByCaller, ...options });

@@ -22,7 +22,7 @@ export const handleGet = async <Result>(
 export const handlePost = async <Result>(
   shape: Shape<Result>,
   path: string,
-  body: object,
+  body: object | undefined,
   options?: CallOptions,
 ) => (await Api.instance().post(path, body, options)).read(shape);
 

@@ -71,6 +71,7 @@ export const listSettlementShape = record({
     /** "committed" once the server has finished the settlement. */
     state: label,
     currency: id,
+    created_by: maybe(record({ member_instance: record({ nickname: label }) })),
     commitments: allOf(commitmentContainerShape),
     member_instances: allOf(settledMemberInstanceContainerShape),
     reports: recordOrEmpty({ pdf: recordOrEmpty({ en: label, nl: label }) }),

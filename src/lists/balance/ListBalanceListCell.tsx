@@ -3,6 +3,7 @@ import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
+import { userIdOfMember } from '@/settlement/userIds';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { PressableRow } from '@/ui/rows/PressableRow';
@@ -45,7 +46,7 @@ export function ListBalanceListCell({
         size={32}
         image={{ uri: member.avatar.image?.small }}
         initials={member.avatar.initials}
-        userId={member.user?.user.id}
+        userId={userIdOfMember(member)}
         showYou={isYou}
       />
       <Text numberOfLines={2} style={styles.name}>

@@ -4,6 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ListMember } from '@/members/parts/ListMember';
 import { useFormat } from '@/money/format/useFormat';
 import { useGetListBalance } from '@/settlement/useGetListBalance';
+import { userIdOfMember, userIdOfTotal } from '@/settlement/userIds';
 import { useAppSelector } from '@/state/hooks';
 import { useListState } from '@/state/sync/useListState';
 import { Loader } from '@/ui/Loader';
@@ -13,8 +14,7 @@ import { Text } from '@/ui/Text';
 const MEMBER_CELL_HEIGHT = 70;
 const MAX_ROWS = 5;
 
-const isMember = ({ member_total }: MemberTotal, userId: string) =>
-  member_total.member.user?.user.id === userId;
+const isMember = (total: MemberTotal, userId: string) => userIdOfTotal(total) === userId;
 
 /** The first member, the user, and those of the last three with a negative or zero balance. */
 export const previewedTotals = (totals: MemberTotal[], userId: string) =>
@@ -53,7 +53,7 @@ export function ListListCellMenuPreview({ listId }: { listId: string }) {
               nickname={member.nickname}
               initials={member.avatar.initials}
               icon={{ uri: member.avatar.image?.small }}
-              userId={member.user?.user.id}
+              userId={userIdOfMember(member)}
               showYou={isMember(total, userId)}
               balance={balance_total}
             />

@@ -5,10 +5,7 @@ import type { CommitmentPayableItemContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
-/** `page` is the last page that contained the settlement; absent if only fetched individually. */
-type StoredListSettlement = ListSettlement & { page?: number };
-
-const table = entityTable<StoredListSettlement>(
+const table = entityTable<ListSettlement>(
   ({ settle }) => settle.id,
   (a, b) => b.settle.created_at - a.settle.created_at,
 );
@@ -18,19 +15,9 @@ const listSettlements = createSlice({
   initialState: table.empty,
   reducers: {
     addOrUpdateListSettlements: (state, { payload }: PayloadAction<PagedAnswer<ListSettlement>>) =>
-      table.upsert(
-        state,
-        payload.data.map((settlement) => ({
-          ...settlement,
-          page: payload.pagination.current_page,
-        })),
-      ),
-    updateListSettlement: (state, { payload }: PayloadAction<ListSettlement>) =>
-      table.upsert(state, [payload]),
+      table.upsert(state, payload.data),
     updateOrAddListSettlement: (state, { payload }: PayloadAction<ListSettlement>) =>
       table.upsert(state, [payload]),
-    deleteListSettlement: (state, { payload }: PayloadAction<{ settlementId: string }>) =>
-      table.remove(state, [payload.settlementId]),
     updateListSettlementCommitment: (
       state,
       { payload }: PayloadAction<CommitmentPayableItemContainer>,
@@ -50,9 +37,7 @@ const listSettlements = createSlice({
 export const listSettlementsReducer = listSettlements.reducer;
 export const {
   addOrUpdateListSettlements,
-  updateListSettlement,
   updateOrAddListSettlement,
-  deleteListSettlement,
   updateListSettlementCommitment,
   resetListSettlements,
 } = listSettlements.actions;

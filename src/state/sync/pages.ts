@@ -98,12 +98,16 @@ export const fetchPage =
     const laterPagesKey = `${key}|later-pages`;
     const cacheKey = page > 1 ? laterPagesKey : key;
     if (reset) for (const cleared of [key, laterPagesKey]) api.clearCache(cleared);
-    if (page > getPaginationMetadata(getState(), key).totalPages) return undefined;
+    const { currentPage, totalPages } = getPaginationMetadata(getState(), key);
+    if (page > totalPages) return undefined;
+
+    // A 304 keeps the later pages too, whose records another collection may have replaced.
+    const lastKept = dropLaterPages ? Math.max(page, currentPage) : page;
 
     const answer = await dispatch(
       fetchChanges(
         (calls) => request(calls, cacheKey),
-        (state) => isPageStored(state, collection, page),
+        (state) => range(page, lastKept + 1).every((kept) => isPageStored(state, collection, kept)),
       ),
     );
     if (answer && dropLaterPages) api.clearCache(laterPagesKey);

@@ -1,0 +1,74 @@
+import { sumBy } from 'es-toolkit/math';
+import { PayableState } from '@/api/entities/enumerations';
+import type { ListSettlement } from '@/api/records/balances';
+import type { Commitment } from '@/api/records/payables';
+import { truncateNickname } from '@/api/truncateNickname';
+import type { Translate } from '@/localisation/i18n';
+import { userIdOfMember, userIdOfParty } from './userIds';
+
+/** A commitment with the user's role in it. */
+export type FormattedCommitment = Commitment & {
+  /** The user is the payer or the beneficiary. */
+  isCurrent: boolean;
+  isPayer: boolean;
+  isBeneficiary: boolean;
+};
+
+/** A payment that is still processing counts as open. */
+export const isPaid = ({ state }: Pick<Commitment, 'state'>) =>
+  state === PayableState.Paid || state === PayableState.Marked;
+
+export function formatCommitment(commitment: Commitment, userId: string): FormattedCommitment {
+  const isPayer = userIdOfParty(commitment.payer) === userId;
+  const isBeneficiary = userIdOfParty(commitment.beneficiary) === userId;
+  return { ...commitment, isCurrent: isPayer || isBeneficiary, isPayer, isBeneficiary };
+}
+
+/** The largest amount first. */
+export const compareFormattedCommitmentOnFractional = (a: Commitment, b: Commitment) =>
+  b.amount.fractional - a.amount.fractional;
+
+export const formatSettlement = ({ settle }: ListSettlement, userId: string) =>
+  settle.commitments.map(({ commitment }) => formatCommitment(commitment, userId));
+
+/** The user's member in a settlement; undefined if they weren't on the list then. */
+export const ownMemberInstance = ({ settle }: ListSettlement, userId: string) =>
+  settle.member_instances.find(({ member_instance }) => userIdOfMember(member_instance) === userId)
+    ?.member_instance;
+
+export type SettlementAnalysis = {
+  didParticipate: boolean;
+  /** In minor units: positive when the user is still owed money, negative when they still owe. */
+  openAmount: number;
+};
+
+export const analyseSettlement = (
+  settlement: ListSettlement,
+  userId: string,
+): SettlementAnalysis => ({
+  didParticipate: ownMemberInstance(settlement, userId) !== undefined,
+  openAmount: sumBy(
+    formatSettlement(settlement, userId).filter((one) => one.isCurrent && !isPaid(one)),
+    ({ amount, isBeneficiary }) => (isBeneficiary ? amount.fractional : -amount.fractional),
+  ),
+});
+
+export function getSettlementTranslationKey({ didParticipate, openAmount }: SettlementAnalysis) {
+  if (!didParticipate) return 'signed_in.settlements.not_participated';
+  if (openAmount > 0) return 'signed_in.settlements.owed';
+  return openAmount < 0 ? 'signed_in.settlements.you_owe' : 'signed_in.settlements.even';
+}
+
+/** "Ben owes you", "You paid Cleo". */
+export function getCommitmentTitle(commitment: FormattedCommitment, t: Translate) {
+  const payer = truncateNickname(commitment.payer.member_instance.nickname);
+  const beneficiary = truncateNickname(commitment.beneficiary.member_instance.nickname);
+  const paid = isPaid(commitment);
+  if (commitment.isPayer) {
+    return t(`signed_in.settlements.${paid ? 'you_paid' : 'you_owe_beneficiary'}`, { beneficiary });
+  }
+  if (commitment.isBeneficiary) {
+    return t(`signed_in.settlements.${paid ? 'paid_you' : 'owes_you'}`, { payer });
+  }
+  return t(`signed_in.settlements.${paid ? 'paid' : 'owes'}`, { payer, beneficiary });
+}
