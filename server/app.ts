@@ -22,7 +22,9 @@ import { splitTemplateRoutes } from './lists/splitTemplates';
 import { remoteConfiguration } from './pages/remoteConfiguration';
 import { signInProvider } from './pages/signInProvider';
 import { webSite } from './pages/webSite';
-import { payableRoutes } from './payments/payables';
+import { commitmentRoutes } from './payables/commitments';
+import { payableRoutes } from './payables/payables';
+import { openPaymentRequestRoutes, paymentRequestRoutes } from './payables/paymentRequests';
 import { paymentPage } from './payments/paymentPage';
 import { balanceRoutes } from './settlement/balances';
 import { settleRoutes } from './settlement/settles';
@@ -55,6 +57,8 @@ const SIGNED_IN_ROUTES = [
   settleRoutes,
   splitTemplateRoutes,
   payableRoutes,
+  commitmentRoutes,
+  paymentRequestRoutes,
 ];
 
 const LARGEST_BODY = 10 * 1024 * 1024;
@@ -101,6 +105,7 @@ export function createApp(
   app.use('/api/*', conditional(), pictureAddresses);
   app.route('/api', signedOutRoutes(database));
   app.route('/api', openInvitationRoutes(database));
+  app.route('/api', openPaymentRequestRoutes(database));
   app.route('/api', categoryRoutes());
   app.route('/api', exchangeRateRoutes());
   app.route('/api', signedIn);

@@ -14,6 +14,7 @@ import {
   makeListPayment,
   makeMember,
   makeMemberOf,
+  makePaymentRequest,
   makeUser,
   splitEqually,
 } from '../store/records';
@@ -30,6 +31,9 @@ const lunch = makeExpense({
 /** Routes that only affect the requesting user, or that any user may read. */
 const PERSONAL = /^\/api\/(devices|friends|oauth_accounts|public_profiles)\//;
 
+/** Routes for anyone who has the link to a record. */
+const LINKED = /^GET \/api\/payment_requests\/:id$/;
+
 test("every route responds with 403 for other users' records", async () => {
   const host = makeUser();
   const own = makeMemberOf(list, host);
@@ -42,6 +46,9 @@ test("every route responds with 403 for other users' records", async () => {
     incomes: [makeIncome({ id: 'deposit', list_id: list.id, received_by_id: ben.id })],
     listPayments: [
       makeListPayment({ id: 'gift', list_id: list.id, payer_id: ben.id, beneficiary_id: own.id }),
+    ],
+    paymentRequests: [
+      makePaymentRequest({ id: 'request', payable: { list_payment: { id: 'gift' } } }),
     ],
     splitTemplates: [
       { id: 'couple', list_id: list.id, name: 'Couple', share_type: 'factor', shares: [] },
@@ -59,12 +66,14 @@ test("every route responds with 403 for other users' records", async () => {
     split_templates: 'couple',
     settles: server.settles.where()[0]?.id,
     commitments: server.commitments.where()[0]?.id,
+    payment_requests: 'request',
   };
 
   const headers = { Authorization: `Bearer ${startSession(server, user.id).id}` };
   const statuses: Record<string, number> = {};
   for (const { method, path } of createApp(server).routes) {
     if (!path.includes(':id') || !path.startsWith('/api/') || PERSONAL.test(path)) continue;
+    if (LINKED.test(`${method} ${path}`)) continue;
     const address = path.replace(':id', `${ids[path.split('/')[2] ?? '']}`);
     const answer = await fetch(new URL(address, apiClient.endpoint), { method, headers });
     statuses[`${method} ${path}`] = answer.status;

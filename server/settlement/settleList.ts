@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { format } from 'date-fns/format';
 import type { Expense, Income, ListItem } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
+import { countNewPayable } from '../payables/counter';
 import type { Database } from '../store/database';
 import type { Settle } from '../store/rows';
 import type { Table } from '../store/table';
@@ -39,7 +40,7 @@ export function settleList(database: Database, listId: string, time = now()): Se
     };
   };
   for (const { list_commitment } of commitmentsOf(database, listId)) {
-    database.commitments.put({
+    const { payer, beneficiary } = database.commitments.put({
       id: randomUUID(),
       state: 'unpaid',
       amount: list_commitment.amount,
@@ -52,6 +53,7 @@ export function settleList(database: Database, listId: string, time = now()): Se
       created_at: time,
       updated_at: time,
     });
+    countNewPayable(database, payer, beneficiary);
   }
   fileItems(database, listId, settle.id, instances);
   return settle;

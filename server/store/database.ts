@@ -23,6 +23,7 @@ import type {
   LoggedActivity,
   Mail,
   MailedLink,
+  PaymentRequestRow,
   Picture,
   RegisteredDevice,
   RemovedFriend,
@@ -55,6 +56,7 @@ export const emptyDatabase = () => ({
   listPayments: new Table<ListPayment>(),
   settles: new Table<Settle>(),
   commitments: new Table<Commitment>(),
+  paymentRequests: new Table<PaymentRequestRow>(),
   splitTemplates: new Table<SplitTemplate['split_template']>(),
 });
 

@@ -3,12 +3,15 @@ import type { Amount } from '@/api/records/amount';
 import type { Expense, Income, ListPayment, ShareContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
+import type { SinglePayable, SinglePaymentRequest } from '@/api/records/payables';
 import type { User } from '@/api/records/users';
 import { divide } from './divide';
+import type { PaymentRequestRow } from './rows';
 
 // Factories for complete records as the server sends them; callers override only what they need.
 
 const FRIDAY = 1_714_737_600;
+const FAR_FUTURE = 4_102_444_800;
 const NO_IMAGE = { image: { original: null, large: null, medium: null, small: null } };
 
 export const euros = (fractional: number): Amount => ({ fractional, currency: 'EUR' });
@@ -153,6 +156,62 @@ export const makeListPayment = (fields: Partial<ListPayment> = {}): ListPayment 
   marked_as_paid_at: FRIDAY,
   effective_payment: { payment: null },
   effective_payment_request: { payment_request: null },
+  ...fields,
+});
+
+export const makePaymentRequest = (
+  fields: Pick<PaymentRequestRow, 'payable'> & Partial<PaymentRequestRow>,
+): PaymentRequestRow => ({
+  id: randomUUID(),
+  declined_at: null,
+  cancelled_at: null,
+  created_at: FRIDAY,
+  ...fields,
+});
+
+const singleFields = () => ({
+  id: randomUUID(),
+  state: 'unpaid' as const,
+  amount: euros(1000),
+  cancelled: false,
+  cancelled_at: null,
+  expires_at: FAR_FUTURE,
+  created_at: FRIDAY,
+  updated_at: FRIDAY,
+});
+
+/** An open request, which anyone with the link may pay. */
+export const makeSinglePaymentRequest = (
+  fields: Partial<SinglePaymentRequest> = {},
+): SinglePaymentRequest => ({
+  ...singleFields(),
+  beneficiary: null,
+  beneficiary_name: 'Noor',
+  description: 'Concert tickets',
+  image: NO_IMAGE,
+  url: '',
+  total_amount_paid: euros(0),
+  total_payables: 0,
+  total_payables_paid: 0,
+  total_payables_declined: 0,
+  one_on_one: false,
+  splitted: false,
+  open: true,
+  variable_amount: false,
+  ...fields,
+});
+
+export const makeSinglePayable = (fields: Partial<SinglePayable> = {}): SinglePayable => ({
+  ...singleFields(),
+  single_payment_request_id: randomUUID(),
+  payer: null,
+  payer_name: '',
+  payer_message: null,
+  splitted_user: null,
+  splitted_user_nickname: null,
+  declined: false,
+  declined_at: null,
+  effective_payment: { payment: null },
   ...fields,
 });
 

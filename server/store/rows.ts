@@ -91,3 +91,12 @@ export type Invitation = {
 
 /** A settlement; its commitments are in a separate table. */
 export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;
+
+/** A payment request. Its amount, parties and state are those of the payable that it asks for. */
+export type PaymentRequestRow = {
+  id: string;
+  payable: { commitment: { id: string } } | { list_payment: { id: string } };
+  declined_at: number | null;
+  cancelled_at: number | null;
+  created_at: number;
+};

@@ -38,27 +38,28 @@ export const itemView =
   (item: ListItem): ListItemContainer => {
     const canChange = isChangeable(database, item);
     const permissions = { read: true, update: canChange, delete: canChange };
-    const shown = {
-      list_name: database.lists.get(item.list_id).name,
-      settle: item.settle_id ? settleSummary(database, item.settle_id) : null,
-    };
-    if (isExpense(item)) return { expense: { ...item, ...shown }, permissions };
-    if (isIncome(item)) return { income: { ...item, ...shown }, permissions };
-
-    const payer = participant(database, item.payer_id);
-    const beneficiary = participant(database, item.beneficiary_id);
-    return {
-      list_payment: {
-        ...item,
-        ...shown,
-        payer,
-        payer_name: payer.member.nickname,
-        beneficiary,
-        beneficiary_name: beneficiary.member.nickname,
-      },
-      permissions,
-    };
+    if (isExpense(item)) return { expense: { ...item, ...related(database, item) }, permissions };
+    if (isIncome(item)) return { income: { ...item, ...related(database, item) }, permissions };
+    return { list_payment: listPaymentView(database, item), permissions };
   };
+
+const related = (database: Database, { list_id, settle_id }: ListItem) => ({
+  list_name: database.lists.get(list_id).name,
+  settle: settle_id ? settleSummary(database, settle_id) : null,
+});
+
+export function listPaymentView(database: Database, item: ListPayment): ListPayment {
+  const payer = participant(database, item.payer_id);
+  const beneficiary = participant(database, item.beneficiary_id);
+  return {
+    ...item,
+    ...related(database, item),
+    payer,
+    payer_name: payer.member.nickname,
+    beneficiary,
+    beneficiary_name: beneficiary.member.nickname,
+  };
+}
 
 function participant(database: Database, memberId: string): NonNullable<ListPayment['payer']> {
   const { id, nickname, avatar, user_id } = database.members.get(memberId);
