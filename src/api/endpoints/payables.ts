@@ -10,7 +10,7 @@ import {
   paymentRequestContainerShape,
 } from '../records/payables';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
-import { handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
 
 export const getPayableItemsApi = (
   states: PayableState[],
@@ -32,6 +32,29 @@ export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOpt
     ...handledByCaller,
     ...options,
   });
+
+export const createCommitmentPaymentRequestApi = (commitmentId: string) =>
+  handlePost(
+    paymentRequestContainerShape,
+    path`/commitments/${commitmentId}/payment_requests`,
+    undefined,
+    handledByCaller,
+  );
+
+export const cancelPaymentRequestApi = (paymentRequestId: string) =>
+  handleDelete(
+    paymentRequestContainerShape,
+    path`/payment_requests/${paymentRequestId}`,
+    handledByCaller,
+  );
+
+export const declinePaymentRequestApi = (paymentRequestId: string) =>
+  handlePatch(
+    paymentRequestContainerShape,
+    path`/payment_requests/${paymentRequestId}/decline`,
+    undefined,
+    handledByCaller,
+  );
 
 export const createDirectPayableApi = (
   beneficiary_id: string,

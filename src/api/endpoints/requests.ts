@@ -38,7 +38,7 @@ export const handlePut = async <Result>(
 export const handlePatch = async <Result>(
   shape: Shape<Result>,
   path: string,
-  body: object,
+  body: object | undefined,
   options?: CallOptions,
 ) => (await Api.instance().patch(path, body, options)).read(optional(shape));
 

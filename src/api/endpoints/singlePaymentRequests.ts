@@ -5,6 +5,7 @@ import type { Amount } from '../records/amount';
 import type { ShareMeta } from '../records/listItems';
 import { pageOf } from '../records/paged';
 import {
+  type SinglePaymentRequest,
   singlePayableContainerShape,
   singlePaymentRequestContainerShape,
 } from '../records/payables';
@@ -21,7 +22,7 @@ import {
 /** Either open to anyone with the link, or split between named people. */
 export type SinglePaymentRequestBody = {
   single_payment_request: {
-    amount: Amount;
+    amount: SinglePaymentRequest['amount'];
     description: string;
     variable_amount: boolean;
   } & (

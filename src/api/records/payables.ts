@@ -11,6 +11,7 @@ import {
   enumeration,
   flag,
   id,
+  integer,
   label,
   maybe,
   number,
@@ -110,6 +111,8 @@ export const directPayableContainerShape = record({
 export type SinglePaymentRequest = TypeOf<typeof singlePaymentRequestShape>;
 const singlePaymentRequestShape = record({
   ...payableFields,
+  /** `fractional` is null when the payers choose the amount. */
+  amount: record({ fractional: orNull(integer), currency: id }),
   beneficiary: maybe(record(partyFields)),
   beneficiary_name: label,
   description: label,

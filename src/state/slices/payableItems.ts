@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PayableItemContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
+import type { RootState } from '../types';
 
 /** Unwraps the record from a container of any payable type. */
 export function getPayableItem(container: PayableItemContainer) {
@@ -17,18 +18,36 @@ const table = entityTable<PayableItemContainer>(
   (a, b) => getPayableItem(b).created_at - getPayableItem(a).created_at,
 );
 
+/** A single payable may embed its request, which is then stored as a payable of its own. */
+function embeddedRequest(container: PayableItemContainer): PayableItemContainer[] {
+  if (!('single_payable' in container)) return [];
+  const { single_payment_request } = container.single_payable;
+  const permissions = container.permissions?.single_payment_request?.permissions;
+  if (!single_payment_request) return [];
+  return [{ single_payment_request, ...(permissions && { permissions }) }];
+}
+
 const payableItems = createSlice({
   name: 'payableItems',
   initialState: table.empty,
   reducers: {
     addOrUpdatePayableItem: (state, { payload }: PayloadAction<PayableItemContainer>) =>
-      table.upsert(state, [payload]),
+      table.upsert(state, [...embeddedRequest(payload), payload]),
     addOrUpdatePayableItems: (state, { payload }: PayloadAction<PayableItemContainer[]>) =>
-      table.upsert(state, payload),
+      table.upsert(state, [...payload, ...payload.flatMap(embeddedRequest)]),
+    deletePayableItems: (state, { payload }: PayloadAction<string[]>) =>
+      table.remove(state, payload),
     resetPayableItems: () => table.empty,
   },
 });
 
 export const payableItemsReducer = payableItems.reducer;
-export const { addOrUpdatePayableItem, addOrUpdatePayableItems, resetPayableItems } =
-  payableItems.actions;
+export const {
+  addOrUpdatePayableItem,
+  addOrUpdatePayableItems,
+  deletePayableItems,
+  resetPayableItems,
+} = payableItems.actions;
+
+export const getPayableItemByIdSelector = (state: RootState, id: string) =>
+  table.find(state.payableItems, id);

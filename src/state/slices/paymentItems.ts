@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PaymentItem } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
+import type { RootState } from '../types';
 
 const table = entityTable<PaymentItem>(({ payment }) => payment.id);
 
@@ -16,3 +17,6 @@ const paymentItems = createSlice({
 
 export const paymentItemsReducer = paymentItems.reducer;
 export const { addOrUpdatePaymentItem, resetPaymentItems } = paymentItems.actions;
+
+export const selectPaymentItemById = (state: RootState, id: string) =>
+  table.find(state.paymentItems, id);

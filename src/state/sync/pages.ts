@@ -22,7 +22,7 @@ export type Collection<Page extends AnyPage> = {
   select: (state: RootState, id: string) => unknown;
   store: (page: Page) => Writes;
   /** Deletes records that the server no longer lists. Without it they stay in their slice. */
-  remove?: (ids: string[]) => UnknownAction;
+  remove?: (ids: string[], state: RootState) => UnknownAction;
 };
 
 /** Whether the store has the page's order and all of its records, so that a 304 is enough. */
@@ -62,7 +62,7 @@ export const storePage =
       for (const gone of gonePages) dispatch(resetPaginationMetadataByPage({ key, page: gone }));
       const replaced = [page, ...gonePages].flatMap((number) => before[number] ?? []);
       const stale = withoutListed(getState(), replaced);
-      if (stale.length > 0) dispatch(remove(stale));
+      if (stale.length > 0) dispatch(remove(stale, getState()));
     }
     dispatch(markFresh(key));
   };

@@ -1,0 +1,45 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { PayableItemContainer } from '@/api/records/payables';
+import { selectListSettlementsById } from '@/state/slices/listSettlements';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { getPayableItemByIdSelector } from '@/state/slices/payableItems';
+import type { RootState } from '@/state/types';
+import { withDayHeadings } from './sections';
+
+/** All kinds share one table, and an id from a link may be that of another kind. */
+const selectorOfKind =
+  <Kind extends string>(kind: Kind) =>
+  (state: RootState, id: string) => {
+    const container = getPayableItemByIdSelector(state, id);
+    return container && kind in container
+      ? (container as Extract<PayableItemContainer, Record<Kind, unknown>>)
+      : undefined;
+  };
+
+export const selectPaymentRequestItemById = selectorOfKind('payment_request');
+export const selectListPaymentItemById = selectorOfKind('list_payment');
+export const getDirectPayableItemContainerSelector = selectorOfKind('direct_payable');
+export const getSinglePayableItemContainerSelector = selectorOfKind('single_payable');
+export const getSinglePaymentRequestItemContainerSelector =
+  selectorOfKind('single_payment_request');
+
+/** A commitment can't be fetched by itself, so it is read from its settlement. */
+export const commitmentSelector = (state: RootState, settleId: string, commitmentId: string) =>
+  selectListSettlementsById(state, settleId)?.settle.commitments.find(
+    ({ commitment }) => commitment.id === commitmentId,
+  );
+
+/** The payables on the stored pages of a sync key, in the server's order. */
+export const getPayableItemContainersSelector = createSelector(
+  [
+    (state: RootState, key: string) => getPaginationMetadata(state, key).pages,
+    (state: RootState) => state.payableItems.entities,
+  ],
+  (pages, payables) => pages.flatMap((ids) => ids ?? []).flatMap((id) => payables[id] ?? []),
+);
+
+/** The same payables as list rows, with a heading for each day. */
+export const getPayableSectionsSelector = createSelector(
+  getPayableItemContainersSelector,
+  withDayHeadings,
+);

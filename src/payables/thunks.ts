@@ -1,0 +1,110 @@
+import type { CallOptions } from '@/api/client';
+import { PayableState } from '@/api/entities/enumerations';
+import type { PagedAnswer } from '@/api/records/paged';
+import type { CommitmentPayableItemContainer, PayableItemContainer } from '@/api/records/payables';
+import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
+import {
+  addOrUpdatePayableItem,
+  addOrUpdatePayableItems,
+  deletePayableItems,
+  getPayableItem,
+  getPayableItemByIdSelector,
+} from '@/state/slices/payableItems';
+import { addOrUpdatePaymentItem, selectPaymentItemById } from '@/state/slices/paymentItems';
+import { fetchAndStore } from '@/state/sync/fetchAndStore';
+import { type Collection, fetchPage } from '@/state/sync/pages';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
+import { syncKeyForPayable, syncKeyForPayments } from '@/state/sync/syncKeys';
+import type { AppThunk, RootState, ThunkExtraArgument } from '@/state/types';
+import { getDirectPayableItemContainerSelector, selectPaymentRequestItemById } from './selectors';
+
+export const PAYABLE_ITEMS_PER_PAGE = 30;
+
+/** The two lists of the payments tab. */
+export const PaymentListFilter = { All: 'all', Open: 'open' } as const;
+export type PaymentListFilter = (typeof PaymentListFilter)[keyof typeof PaymentListFilter];
+
+const STATES: Record<PaymentListFilter, PayableState[]> = {
+  all: [PayableState.Paid, PayableState.Unpaid],
+  open: [PayableState.Unpaid],
+};
+
+/** A paged list of payables under this sync key. */
+export const payablePages = (key: string): Collection<PagedAnswer<PayableItemContainer>> => ({
+  key,
+  idOf: (container) => getPayableItem(container).id,
+  select: getPayableItemByIdSelector,
+  store: ({ data }) => addOrUpdatePayableItems(data),
+  remove: (ids, state) => deletePayableItems(ids.filter((id) => !hasStoredParts(state, id))),
+});
+
+/** A single payable can't be shown without its request. */
+const hasStoredParts = ({ payableItems }: RootState, requestId: string) =>
+  Object.values(payableItems.entities).some(
+    (stored) =>
+      'single_payable' in stored && stored.single_payable.single_payment_request_id === requestId,
+  );
+
+export const getPayableItemsThunk = (filter: PaymentListFilter, page: number, reset: boolean) =>
+  fetchPage(payablePages(syncKeyForPayments(filter)), {
+    page,
+    reset,
+    request: ({ getPayableItemsApi }, cacheKey) =>
+      getPayableItemsApi(STATES[filter], page, PAYABLE_ITEMS_PER_PAGE, cacheKey),
+  });
+
+export const getPaymentRequestThunk = (id: string, options?: CallOptions) =>
+  fetchAndStore({
+    key: syncKeyForPayable(id),
+    request: ({ getPaymentRequestApi }) => getPaymentRequestApi(id, options),
+    select: (state) => selectPaymentRequestItemById(state, id),
+    store: (container) => addOrUpdatePayableItem(container),
+  });
+
+export const getDirectPayableThunk = (id: string) =>
+  fetchAndStore({
+    key: syncKeyForPayable(id),
+    request: ({ getDirectPayableApi }) => getDirectPayableApi(id),
+    select: (state) => getDirectPayableItemContainerSelector(state, id),
+    store: (container) => addOrUpdatePayableItem(container),
+  });
+
+export const getPaymentThunk = (id: string) =>
+  fetchAndStore({
+    request: ({ getPaymentApi }) => getPaymentApi(id),
+    select: (state) => selectPaymentItemById(state, id),
+    store: (payment) => addOrUpdatePaymentItem(payment),
+  });
+
+/** Sends a change, stores the payable of its response and makes the payments tab refetch. */
+export const changePayable =
+  <Container extends PayableItemContainer | undefined>(
+    request: (calls: ThunkExtraArgument) => Promise<Container>,
+  ): AppThunk<Promise<Container>> =>
+  async (dispatch, _getState, calls) => {
+    const container = await request(calls);
+    if (container) dispatch(addOrUpdatePayableItem(container));
+    dispatch(markPaymentsStale());
+    return container;
+  };
+
+/** Also changes the copy in the stored settlement. Resolves to undefined for an empty response. */
+export const markCommitmentThunk =
+  (
+    id: string,
+    state: 'paid' | 'unpaid',
+  ): AppThunk<Promise<CommitmentPayableItemContainer | undefined>> =>
+  async (dispatch) => {
+    const container = await dispatch(changePayable((calls) => calls.markCommitmentApi(id, state)));
+    if (container) dispatch(updateListSettlementCommitment(container));
+    return container;
+  };
+
+export const createPaymentRequestThunk = (commitmentId: string) =>
+  changePayable((calls) => calls.createCommitmentPaymentRequestApi(commitmentId));
+
+export const cancelPaymentRequestThunk = (id: string) =>
+  changePayable((calls) => calls.cancelPaymentRequestApi(id));
+
+export const declinePaymentRequestThunk = (id: string) =>
+  changePayable((calls) => calls.declinePaymentRequestApi(id));
