@@ -6,6 +6,9 @@ export type CellFrame = ComponentType<CellProps> | undefined;
 
 const SETTLE_MS = 200;
 
+// One timer for all rows of a list: sorting lays out every row again, too slow during a scroll.
+const timers = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>();
+
 /**
  * FlashList recycles rows, so their DOM order differs from their visual order. Screen readers and
  * the Tab key follow the DOM order, so the rows are sorted once scrolling has stopped.
@@ -13,11 +16,13 @@ const SETTLE_MS = 200;
 export const ListCell: CellFrame = ({ index, ref, style, ...props }) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new index means the row moved
   useEffect(() => {
-    const timer = setTimeout(() => {
-      const cell = ref.current as HTMLElement | null;
-      if (cell?.parentElement) sortByHeight(cell.parentElement);
-    }, SETTLE_MS);
-    return () => clearTimeout(timer);
+    const list = (ref.current as HTMLElement | null)?.parentElement;
+    if (!list) return;
+    clearTimeout(timers.get(list));
+    timers.set(
+      list,
+      setTimeout(() => sortByHeight(list), SETTLE_MS),
+    );
   }, [index, ref]);
   // FlashList ignores a height change of one pixel, so a row can overlap the separator above it.
   return <View ref={ref} style={[style, { zIndex: -index }]} {...props} />;
