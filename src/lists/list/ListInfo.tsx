@@ -24,7 +24,7 @@ export function ListInfo({ list }: { list: List }) {
   );
 
   const collapse = useAnimatedStyle(() => {
-    const y = Math.min(translationY.get(), LIST_HEADER_SIZE);
+    const y = translationY.get();
     const opacity = interpolate(y, [10, 125], [1, 0], Extrapolation.CLAMP);
     return {
       opacity,

@@ -10,7 +10,7 @@ import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useListTab } from '../parts/ListTabContext';
-import { LIST_HEADER_SIZE, LIST_TABS_HEIGHT } from '../parts/listLayout';
+import { LIST_TABS_HEIGHT } from '../parts/listLayout';
 import { ListInfo } from './ListInfo';
 import { TAB_GAP, TabBarListIndicator } from './TabBarListIndicator';
 
@@ -29,7 +29,7 @@ export function TabBarList({
   const { translationY } = useListTab();
   const [widths, setWidths] = useState<Record<string, number>>({});
   const slide = useAnimatedStyle(() => ({
-    transform: [{ translateY: -Math.min(translationY.get(), LIST_HEADER_SIZE) }],
+    transform: [{ translateY: -translationY.get() }],
   }));
   const row = useRowScroll(state.index, state.routes.length);
   const hasOpenCommitments = member.commitments_to_pay + member.commitments_to_receive > 0;

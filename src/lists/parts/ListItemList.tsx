@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { type ListItemSections, ListItemSectionType } from '@/state/transactions/listItemSections';
@@ -9,6 +10,9 @@ import { ListItemListCellHeader1, ListItemListCellHeader2 } from './listItemHead
 /** The mean height of a cell and the two headings. */
 const ROW_HEIGHT = 48;
 
+/** FlashList lays out all the rows it gets, so it gets thousands of stored ones in portions. */
+const PORTION = 100;
+
 type Row = ListItemSections['items'][number];
 
 type ListItemListProps = Omit<VirtualListProps<Row>, 'data' | 'renderItem'> & {
@@ -17,11 +21,20 @@ type ListItemListProps = Omit<VirtualListProps<Row>, 'data' | 'renderItem'> & {
 };
 
 /** List items in one card per day, under headings for settlements and sticky ones for days. */
-export function ListItemList({ sections, onPress, ...props }: ListItemListProps) {
+export function ListItemList({
+  sections,
+  onPress,
+  onEndReached,
+  ListFooterComponent,
+  ...props
+}: ListItemListProps) {
   const { items, indices2 } = sections;
+  const [count, setCount] = useState(PORTION);
+  const hasMore = items.length > count;
+
   return (
     <VirtualList
-      data={items}
+      data={items.slice(0, count)}
       keyExtractor={(row, index) =>
         row.type === ListItemSectionType.Container ? getListItem(row.container).id : `${index}`
       }
@@ -41,7 +54,10 @@ export function ListItemList({ sections, onPress, ...props }: ListItemListProps)
           />
         );
       }}
-      stickyHeaderIndices={indices2}
+      stickyHeaderIndices={indices2.filter((index) => index < count)}
+      ListFooterComponent={hasMore ? undefined : ListFooterComponent}
+      onEndReached={hasMore ? () => setCount(count + PORTION) : onEndReached}
+      onEndReachedThreshold={hasMore ? 3 : undefined}
       // Otherwise a new item is inserted above the viewport, where it isn't seen.
       maintainVisibleContentPosition={{ disabled: true }}
       drawDistance={useDrawDistance(ROW_HEIGHT)}

@@ -2,7 +2,7 @@ import { createContext, use } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
 type ListTab = {
-  /** The scroll offset of the tab in front, never negative. The collapsing header follows it. */
+  /** How far the header has slid up with the tab in front: from 0 to `LIST_HEADER_SIZE`. */
   translationY: SharedValue<number>;
   /** Closes the list screen with a fail toast. Only the first call counts. */
   closeWithFailure: (message: string) => void;

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
-import { scrollTo, useAnimatedReaction } from 'react-native-reanimated';
+import { clamp, scrollTo, useAnimatedReaction } from 'react-native-reanimated';
 import { useScrollTracking } from '@/ui/useScrollTracking';
 import { useListTab } from './ListTabContext';
 import { LIST_HEADER_SIZE } from './listLayout';
@@ -16,14 +16,14 @@ export function useScrollSync() {
   const hasContent = useRef(false);
 
   useAnimatedReaction(
-    () => Math.max(offset.get(), 0),
+    () => clamp(offset.get(), 0, LIST_HEADER_SIZE),
     (y, previous) => {
       if (isFocused && previous !== null && y !== previous) translationY.set(y);
     },
   );
 
   useAnimatedReaction(
-    () => Math.min(translationY.get(), LIST_HEADER_SIZE),
+    () => translationY.get(),
     (collapsed, previous) => {
       if (isFocused || previous === null || collapsed === previous) return;
       // Under a fully collapsed header, a tab that was scrolled further keeps its place.
@@ -35,7 +35,7 @@ export function useScrollSync() {
   function catchUp() {
     if (hasContent.current) return;
     hasContent.current = true;
-    ref.current?.scrollTo({ y: Math.min(translationY.get(), LIST_HEADER_SIZE), animated: false });
+    ref.current?.scrollTo({ y: translationY.get(), animated: false });
   }
 
   return { ref, onContentSizeChange: catchUp };
