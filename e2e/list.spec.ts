@@ -55,6 +55,15 @@ async function dragSideways(page: Page, from: number, to: number) {
   await page.mouse.up();
 }
 
+async function swipe(page: Page, from: number, to: number) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x) => ({ x, y: 380 })) });
+  await touch('touchStart', from);
+  for (const step of range(1, 11)) await touch('touchMove', from + ((to - from) * step) / 10);
+  await touch('touchEnd');
+}
+
 test('the header scrolls away, also over a short list, and stays away in the next tab', async ({
   page,
   request,
@@ -81,7 +90,7 @@ test('the header scrolls away, also over a short list, and stays away in the nex
   expect((await dinner(page, 1).boundingBox())?.y).toBeGreaterThan(open + 48);
 });
 
-test('a swipe changes the tab, and the Tab key stays in the one in front', async ({
+test('a drag with the mouse changes the tab, and the Tab key stays in the one in front', async ({
   page,
   request,
 }) => {
@@ -107,20 +116,33 @@ test('a swipe changes the tab, and the Tab key stays in the one in front', async
   expect(messages).toEqual([]);
 });
 
+test('a finger swipes through all tabs and back', async ({ page, request }) => {
+  await openTrip(page, request, 3);
+  for (const [from, to, name] of [
+    [340, 40, 'Balance'],
+    [340, 40, 'Settlements'],
+    [40, 340, 'Balance'],
+    [40, 340, 'Transactions'],
+  ] as const) {
+    await swipe(page, from, to);
+    await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
+  }
+});
+
 test('scrolling loads further pages, and the position survives a visit to an item', async ({
   page,
   request,
 }) => {
-  await openTrip(page, request, 40);
+  await openTrip(page, request, 60);
   await expect(async () => {
     await scroll(page, 2000);
-    await expect(dinner(page, 40)).toBeInViewport({ timeout: 500 });
+    await expect(dinner(page, 60)).toBeInViewport({ timeout: 500 });
   }).toPass();
 
-  await dinner(page, 40).click();
+  await dinner(page, 60).click();
   await expect(tab(page, 'Balance')).toBeHidden();
   await page.goBack();
-  await expect(dinner(page, 40)).toBeInViewport();
+  await expect(dinner(page, 60)).toBeInViewport();
 });
 
 for (const [what, unreachable] of [
