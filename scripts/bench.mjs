@@ -1,6 +1,7 @@
 import { chromium } from '@playwright/test';
 import { changes } from './bench/changes.mjs';
 import { startDevices } from './bench/devices.mjs';
+import { listScreen } from './bench/listScreen.mjs';
 import { listsTab } from './bench/listsTab.mjs';
 import { readBack } from './bench/readBack.mjs';
 import { findBrowser } from './browser.mjs';
@@ -10,7 +11,7 @@ import { installPackages } from './install.mjs';
  * A benchmark gets `openDevice` and returns its rows: `{ work, figure, limit, times }`.
  * `npm run bench -- changes` runs only that one.
  */
-const BENCHMARKS = { changes, listsTab, readBack };
+const BENCHMARKS = { changes, listsTab, listScreen, readBack };
 
 const chosen = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(BENCHMARKS);
 if (!chosen.every((name) => Object.hasOwn(BENCHMARKS, name))) {

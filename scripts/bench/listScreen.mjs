@@ -1,0 +1,78 @@
+import { firstListRow } from './devices.mjs';
+import { makeLists } from './heavyUser.ts';
+import { compare, medianOf, slowed } from './measure.mjs';
+
+const RUNS = 7;
+
+/** A fast flick, in pixels per second. */
+const SCROLL_SPEED = 2400;
+const SCROLL_DISTANCE = 8000;
+
+/** Starts the app anew, so that nothing is memoized, and taps the list. Resolves to the time. */
+async function openList(page, name) {
+  await page.goto('/');
+  await firstListRow(page);
+  // Lets the lists tab finish its own work, and the code of the later screens load.
+  await page.waitForTimeout(2500);
+  return slowed(page, () => page.getByRole('button', { name }).evaluate(timeFirstRows));
+}
+
+async function timeFirstRows(listRow) {
+  const nextFrame = () => new Promise(requestAnimationFrame);
+  const hasRows = () =>
+    [...document.querySelectorAll('[role="tabpanel"] [role="button"]')].some(
+      (row) =>
+        row.textContent.includes('Paid by') && row.checkVisibility({ opacityProperty: true }),
+    );
+  const start = performance.now();
+  listRow.click();
+  do await nextFrame();
+  while (!hasRows());
+  return performance.now() - start;
+}
+
+/** Scrolls the open list. Resolves to the longest time between two frames. */
+function longestFrame([speed, distance]) {
+  const scroller = [...document.querySelectorAll('[role="tabpanel"] div')].find(
+    (view) => view.scrollHeight > view.clientHeight && getComputedStyle(view).overflowY === 'auto',
+  );
+  const end = scroller.scrollTop + distance;
+  let longest = 0;
+  let last;
+  const deadline = performance.now() + 30_000;
+  return new Promise((resolve, reject) => {
+    requestAnimationFrame(function step(now) {
+      const ms = now - (last ?? now);
+      last = now;
+      longest = Math.max(longest, ms);
+      scroller.scrollTop += (speed * ms) / 1000;
+      if (scroller.scrollTop >= end) resolve(longest);
+      else if (now > deadline) reject(new Error('The list ended early.'));
+      else requestAnimationFrame(step);
+    });
+  });
+}
+
+/** Opening and scrolling a list with many stored items. */
+export async function listScreen(openDevice) {
+  const page = await openDevice({ isSignedIn: true, lists: makeLists([5000, 15]) });
+  // A changed first page would replace the stored items, and this device has no ETag for them.
+  await page.route('**/list_items?*', (route) => route.fulfill({ status: 304 }));
+
+  const timeOpening = (name) => async () => {
+    const ms = await openList(page, name);
+    await page.getByRole('button', { name: 'Back' }).click();
+    return ms;
+  };
+  const opening = await compare(RUNS, timeOpening('List 0'), timeOpening('List 1'));
+
+  await openList(page, 'List 0');
+  const frame = await medianOf(RUNS, () =>
+    slowed(page, () => page.evaluate(longestFrame, [SCROLL_SPEED, SCROLL_DISTANCE])),
+  );
+
+  return [
+    { work: 'first rows of a list with 5,000 items, against one with 15', limit: 1.2, ...opening },
+    { work: 'longest frame while scrolling 5,000 items, in ms', limit: 50, figure: frame },
+  ];
+}
