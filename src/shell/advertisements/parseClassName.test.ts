@@ -14,6 +14,7 @@ test.each([
   ['h-100%', { height: 100 }],
   ['text-14', { fontSize: 14 }],
   ['text-primary', { color: light.colors.label.primary.foreground }],
+  ['transform-1 display-0 gap-4', { gap: 4 }],
   ['border', { borderWidth: hairline }],
   ['border-2 border-primary', { borderWidth: 2, borderColor: light.colors.border.primary }],
   ['border-t-2 border-x-3', { borderTopWidth: 2, borderLeftWidth: 3, borderRightWidth: 3 }],

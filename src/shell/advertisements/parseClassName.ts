@@ -46,6 +46,11 @@ const PROPERTIES: Record<string, string[]> = {
   'border-b': ['borderBottomWidth'],
 };
 
+// Properties that a class may set by their own name. A number in others, such as `transform`,
+// would crash on phones.
+const OWN_NAME =
+  /^(?:\w*(?:[gG]ap|[wW]idth|[hH]eight|Radius|[cC]olor)|(?:margin|padding)\w*|flex(?:Grow|Shrink|Basis)|top|bottom|left|right|start|end|opacity|zIndex|aspectRatio|fontSize|letterSpacing)$/;
+
 /** Converts an advertisement's utility classes to a style object. */
 export const parseClassName = (className: string, theme: Theme): AnyStyle =>
   Object.assign({}, ...className.split(/\s+/).map((name) => styleOf(name, theme)));
@@ -66,8 +71,9 @@ function styleOf(name: string, theme: Theme) {
   const literal = !mode || mode === theme.mode ? /\[([^\]]+)\]/.exec(value)?.[1] : undefined;
   const color = themeColors(theme)[`${prefix}-${value}`] ?? literal;
 
-  // A prefix that is not in the table is used as the style property name.
-  const properties = Object.hasOwn(PROPERTIES, prefix) ? PROPERTIES[prefix] : [prefix];
+  const properties = Object.hasOwn(PROPERTIES, prefix)
+    ? PROPERTIES[prefix]
+    : OWN_NAME.exec(prefix)?.slice(0, 1);
   const style = properties?.map((property) => [property, /color/i.test(property) ? color : length]);
   return Object.fromEntries(style?.filter(([, set]) => set !== undefined) ?? []);
 }
