@@ -17,7 +17,8 @@ const SYMBOL = /\.?[\p{L}\p{M}/]+\.?/gu;
 /** Extracts an amount from typed or pasted text, with "." as the decimal separator. */
 export const sanitizer = (text: string) =>
   toPlainDigits(text)
-    .replace(/^\D+|\D+$/g, (beside) => beside.replace(SYMBOL, ''))
+    .replace(/^\D+/, (before) => before.replace(SYMBOL, ''))
+    .replace(/(\d[.,]?)[^\d.,]\D*$/, '$1') // all that follows the number
     .replace(/[^0-9,.-]/g, '')
     .replaceAll(',', '.')
     .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
