@@ -32,7 +32,11 @@ async function encrypt(key: AESEncryptionKey, text: string): Promise<Uint8Array>
 
 async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
   try {
-    return new TextDecoder().decode(await aesDecryptAsync(AESSealedData.fromCombined(sealed), key));
+    const data = AESSealedData.fromCombined(sealed);
+    const bytes = await aesDecryptAsync(data, key);
+    // Before Android 10 the result is longer than the text: it ends in zeros, which are no JSON.
+    const length = data.combinedSize - data.ivSize - data.tagSize;
+    return new TextDecoder().decode(bytes.subarray(0, length));
   } catch {
     // The entry is damaged or was encrypted with a key that is lost.
     return null;
