@@ -31,7 +31,9 @@ export async function startDevices(browser) {
   const database = emptyDatabase();
   await fillWithHousehold(database);
   const app = createApp(database)
-    .get(STORE_PAGE, (c) => c.html(`<script src="${STORE_PAGE}.js"></script>`))
+    .get(STORE_PAGE, (c) =>
+      c.html(`<link rel="icon" href="data:,"><script src="${STORE_PAGE}.js"></script>`),
+    )
     .get(`${STORE_PAGE}.js`, (c) => c.body(script, 200, { 'Content-Type': 'text/javascript' }))
     .route('/', browserApp(BROWSER_APP));
   const server = await listen(app, 0);
