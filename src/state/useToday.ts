@@ -1,17 +1,21 @@
-import { addDays } from 'date-fns/addDays';
+import { startOfTomorrow } from 'date-fns/startOfTomorrow';
 import { useEffect, useState } from 'react';
-import { dateToShortIsoString, shortIsoStringToDate } from '@/api/dates';
+import { dateToShortIsoString } from '@/api/dates';
+import { useAppState } from '@/platform/lifecycle/useAppState';
 
-const currentDay = () => dateToShortIsoString(new Date());
+const readClock = () => ({
+  today: dateToShortIsoString(new Date()),
+  midnight: startOfTomorrow().getTime(),
+});
 
 /** The local calendar day, like "2024-03-01". Re-renders after midnight. */
 export function useToday() {
-  const [today, setToday] = useState(currentDay);
+  const [clock, setClock] = useState(readClock);
   useEffect(() => {
-    const midnight = addDays(shortIsoStringToDate(today), 1).getTime();
-    // A second later, because a timer that fired early would not be set again.
-    const timer = setTimeout(() => setToday(currentDay()), midnight - Date.now() + 1000);
+    const timer = setTimeout(() => setClock(readClock()), clock.midnight - Date.now());
     return () => clearTimeout(timer);
-  }, [today]);
-  return today;
+  }, [clock]);
+  // The device may have moved to another time zone meanwhile.
+  useAppState((state) => state === 'active' && setClock(readClock()));
+  return clock.today;
 }

@@ -2,7 +2,7 @@ import { addDays } from 'date-fns/addDays';
 import { addMonths } from 'date-fns/addMonths';
 import { startOfISOWeek } from 'date-fns/startOfISOWeek';
 import { startOfMonth } from 'date-fns/startOfMonth';
-import { dateToShortIsoString, shortIsoStringToDate } from '@/api/dates';
+import { dateToShortIsoString, shortIsoStringToDate, shortIsoStringToIso } from '@/api/dates';
 
 // Days are texts like "2024-03-01", which compare in calendar order.
 
@@ -25,8 +25,12 @@ export function daysAround(day: string) {
 export function calendarNames(locale: string) {
   const writer = (options: Intl.DateTimeFormatOptions) => {
     // Some locales default to another calendar, whose months don't match the grid.
-    const format = new Intl.DateTimeFormat(locale, { calendar: 'gregory', ...options });
-    return (day: string) => format.format(shortIsoStringToDate(day));
+    const format = new Intl.DateTimeFormat(locale, {
+      calendar: 'gregory',
+      timeZone: 'UTC',
+      ...options,
+    });
+    return (day: string) => format.format(new Date(shortIsoStringToIso(day)));
   };
   return {
     month: writer({ month: 'long', year: 'numeric' }),
