@@ -155,6 +155,17 @@ describe('a long list', () => {
     expect(unsettled_ids).toContain('e500');
   });
 
+  test('is refetched if one browser tab has removed a piece that another still names', async () => {
+    await leaveLongList();
+    const [left, right] = [await start(), await start()];
+    left.dispatch(replaceListItems(batch(items.slice(1))));
+    await left.persistor?.flush();
+    right.dispatch(replaceListItems(batch(items.slice(0, 900))));
+    right.dispatch(updateData({ key: 'paris', isInitialized: true }));
+    await right.persistor?.flush();
+    expect(localSyncByKeySelector((await start()).getState(), 'paris').isInitialized).toBe(false);
+  });
+
   test('that was stored whole is read, and cut at the next write, like the members', async () => {
     const { listItems, listMembers } = await leaveLongList();
     const pieces = await readAll('root/list');

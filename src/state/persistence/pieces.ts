@@ -93,6 +93,15 @@ export function joinPieces(pieces: Parts): Parts {
   return parts.set('listMembers', members);
 }
 
+/** False if another browser tab has removed a piece that a long list still names. */
+export const hasAllPieces = (pieces: Parts) =>
+  [...pieces].every(
+    ([name, value]) =>
+      !/^listItems\/[^/]+$/.test(name) ||
+      !Array.isArray(value) ||
+      value.every((piece) => pieces.has(piece)),
+  );
+
 /** A list is cut anew after every change, so its pieces are compared by their content. */
 export const isSamePiece = (a: unknown, b: unknown) =>
   a === b ||

@@ -5,7 +5,7 @@ import { crashlytics } from '@/platform/services/crashReports';
 import type { ListQueueItem } from '../transactions/queueEntries';
 import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
-import { joinPieces, type Parts } from './pieces';
+import { hasAllPieces, joinPieces, type Parts } from './pieces';
 
 /**
  * The state is persisted in parts: one per slice, except that each list's items are a part of their
@@ -79,7 +79,8 @@ function readSet(name: string, entries: [string, string | null][]): StoredSet {
       else for (const [part, value] of toParts(entry.value as object)) pieces.set(part, value);
     }
     const parts = toParts(migrate(fromParts(joinPieces(pieces)), version));
-    return { name, parts, pieces, read, isComplete: read.length === entries.length, version };
+    const isComplete = read.length === entries.length && hasAllPieces(pieces);
+    return { name, parts, pieces, read, isComplete, version };
   } catch (error) {
     crashlytics.recordError(error, 'stored state not understood');
     return { name, parts: new Map(), pieces: new Map(), read: [], isComplete: false, version };
