@@ -4,6 +4,7 @@ import type { AnimatedRef } from 'react-native-reanimated';
 import { Advertisement } from '@/shell/advertisements/Advertisement';
 import { AdvertisementPosition } from '@/shell/advertisements/definitions';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { SwipeGroup, useSwipeGroup } from '@/ui/rows/SwipeGroup';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
@@ -15,7 +16,6 @@ import { ListListEmpty } from './ListListEmpty';
 import { ListListFooter } from './ListListFooter';
 import { ListListHeader } from './ListListHeader';
 import { ListListMode } from './ListListMode';
-import { ListListProvider, useListList } from './ListListProvider';
 
 type ListProps = Omit<
   VirtualListProps<ListWrappedContainer>,
@@ -39,9 +39,9 @@ type ListListProps = ListProps &
 
 /** The feed of the user's active or archived lists. */
 export const ListList = (props: ListListProps) => (
-  <ListListProvider>
+  <SwipeGroup>
     <Feed {...props} />
-  </ListListProvider>
+  </SwipeGroup>
 );
 
 function Feed({
@@ -62,7 +62,7 @@ function Feed({
   hasNetworkError,
   ...props
 }: ListListProps) {
-  const { reset } = useListList();
+  const { reset } = useSwipeGroup();
   const { width } = useDimensions().window;
 
   return (

@@ -5,12 +5,12 @@ import { useFormat } from '@/money/format/useFormat';
 import { ContextMenuArea } from '@/platform/views/ContextMenuArea';
 import { useAppSelector } from '@/state/hooks';
 import { hasAllBalancesSelector, selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { useSwipeGroup } from '@/ui/rows/SwipeGroup';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useListByIdFromStore } from '../useLists';
 import { ListListCell } from './ListListCell';
 import { ListListCellSwiper, type SwipeHandlers } from './ListListCellSwiper';
 import { archiveLabel, type ListListMode } from './ListListMode';
-import { useListList } from './ListListProvider';
 import { useLatestActivity } from './useLatestActivity';
 
 export type CellHandlers = SwipeHandlers & {
@@ -38,7 +38,7 @@ export function ListListCellMenu({
   onPressArchive,
 }: ListListCellMenuProps) {
   const { t } = useTranslation();
-  const rows = useListList();
+  const rows = useSwipeGroup();
   const { colors } = useTheme();
   const { formatAmount } = useFormat();
   const { formatLatestActivity } = useLatestActivity();

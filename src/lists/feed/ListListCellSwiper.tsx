@@ -1,14 +1,8 @@
-import { type ReactNode, useRef, useState } from 'react';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import ReanimatedSwipeable, {
-  type SwipeableMethods,
-} from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { SwipeRow } from '@/ui/rows/SwipeRow';
 import { actionsWidth, ListListCellActions } from './ListListCellActions';
 import type { ListListMode } from './ListListMode';
-import { useListList } from './ListListProvider';
-
-/** A critically damped spring, so the row doesn't bounce. */
-const SNAP = { mass: 1, stiffness: 400, damping: 40 };
 
 export type SwipeHandlers = {
   onPressMore: (listId: string, listName: string) => void;
@@ -33,39 +27,13 @@ export function ListListCellSwiper({
   onPressArchive,
   children,
 }: ListListCellSwiperProps) {
-  const rows = useListList();
-  const row = useRef<SwipeableMethods>(null);
-  const [isOpen, setIsOpen] = useState(false);
-  // Most rows are only scrolled past, and the animated buttons would slow that down.
-  const [hasButtons, setHasButtons] = useState(false);
-
   return (
-    <ReanimatedSwipeable
-      ref={row}
-      rightThreshold={0}
-      overshootFriction={1.2}
-      animationOptions={SNAP}
-      enableTrackpadTwoFingerGesture
-      // In either direction: a drag that starts to the right can end on the left.
-      onSwipeableOpenStartDrag={() => {
-        rows.startSwipe();
-        setHasButtons(true);
-      }}
-      onSwipeableWillOpen={() => {
-        rows.endSwipe();
-        // A quick flick can open the row without reporting a drag.
-        setHasButtons(true);
-        setIsOpen(true);
-        if (row.current) rows.open(row.current);
-      }}
-      onSwipeableWillClose={() => {
-        rows.endSwipe();
-        setIsOpen(false);
-      }}
-      renderRightActions={(_progress, translation) => (
+    <SwipeRow
+      renderActions={({ translation, isOpen, wasSwiped }) => (
         // The swipeable measures this width as the drag starts, before the buttons are mounted.
         <View style={{ width: actionsWidth(totalWidth) }}>
-          {hasButtons && (
+          {/* Most rows are only scrolled past, and the animated buttons would slow that down. */}
+          {wasSwiped && (
             <ListListCellActions
               totalWidth={totalWidth}
               mode={mode}
@@ -79,6 +47,6 @@ export function ListListCellSwiper({
       )}
     >
       {children}
-    </ReanimatedSwipeable>
+    </SwipeRow>
   );
 }

@@ -28,12 +28,12 @@ function createRows() {
   };
 }
 
-const ListListContext = createContext(createRows());
+const SwipeGroupContext = createContext(createRows());
 
-/** Shares the swipe state between the rows of one feed. */
-export function ListListProvider({ children }: PropsWithChildren) {
+/** Shares the swipe state between the `SwipeRow`s of one list. */
+export function SwipeGroup({ children }: PropsWithChildren) {
   const [rows] = useState(createRows);
-  return <ListListContext value={rows}>{children}</ListListContext>;
+  return <SwipeGroupContext value={rows}>{children}</SwipeGroupContext>;
 }
 
-export const useListList = () => use(ListListContext);
+export const useSwipeGroup = () => use(SwipeGroupContext);
