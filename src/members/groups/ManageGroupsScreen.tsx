@@ -1,20 +1,18 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { BottomBar } from '@/ui/BottomBar';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
+import { Page, PageVariant } from '@/ui/Page';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
-import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { GroupListCell, GroupListEmpty } from '../parts/GroupListCell';
 import { useGetSplitTemplates } from '../useGetSplitTemplates';
 
 export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGroups'>) {
   const { listId } = route.params;
   const { t } = useTranslation();
-  const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
   const { groups, isInitialized, isStale, refetch } = useGetSplitTemplates(listId);
   useDelayedFocusEffect(refetch, { delay: isStale ? 100 : 3000, shouldRunOnFocus: true });
 
@@ -39,19 +37,18 @@ export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGro
           </InsetGroupedListSection>
         )}
       </Page>
-      <View style={[styles.action, { paddingBottom }]}>
+      <BottomBar>
         <Button
           variant={ButtonVariant.Secondary}
           onPress={() => navigation.navigate('CreateGroup', { listId })}
         >
           {t('groups.manage.button')}
         </Button>
-      </View>
+      </BottomBar>
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
   content: { padding: 16 },
-  action: { ...PAGE_COLUMN, paddingHorizontal: 16, paddingTop: 10 },
 });

@@ -1,0 +1,250 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { uuid } from '@/platform/device/random';
+import { KeyboardFrame } from '@/platform/input/KeyboardFrame';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { useStableCallback } from '@/state/useStableCallback';
+import { BottomBar } from '@/ui/BottomBar';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { RefreshControl } from '@/ui/controls/RefreshControl';
+import { useRequestFailureAlert } from '@/ui/dialogs/useRequestFailureAlert';
+import { ListTimeout } from '@/ui/ListTimeout';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { SwipeGroup, useSwipeGroup } from '@/ui/rows/SwipeGroup';
+import { useDrawDistance } from '@/ui/rows/useDrawDistance';
+import { VirtualList } from '@/ui/rows/VirtualList';
+import { Spinner } from '@/ui/Spinner';
+import { useTheme } from '@/ui/theme/useTheme';
+import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
+import { deleteFriendThunk, type FriendSection, FriendSectionType } from '../friends';
+import {
+  type ContactPickerContact,
+  ContactPickerContactType,
+  hasContact,
+  hasOtherThanUser,
+} from '../pickedContacts';
+import {
+  CONTACT_PICKER_CELL_HEIGHT,
+  ContactPickerCellHeader,
+  ContactPickerIncludeAnonymousCell,
+  ContactPickerIncludeMyselfCell,
+} from './contactPicker/ContactPickerCell';
+import { ContactPickerCellFriend } from './contactPicker/ContactPickerCellFriend';
+import { ContactPickerSearchInput } from './contactPicker/ContactPickerSearchInput';
+import { PickedContactList } from './contactPicker/PickedContactList';
+import { useFriendSearch } from './contactPicker/useFriendSearch';
+
+export const ContactPickerVariant = { Participants: 0, Members: 1 } as const;
+export type ContactPickerVariant = (typeof ContactPickerVariant)[keyof typeof ContactPickerVariant];
+
+const HEADINGS = {
+  [FriendSectionType.Heading1]: 'signed_in.contact_picker.recents',
+  [FriendSectionType.Heading2]: 'signed_in.contact_picker.zelvanto_contacts',
+} as const;
+
+type ContactPickerProps = {
+  /** Friends who are members of this list are marked and can't be picked. */
+  listId?: string;
+  onFriendPress?: (userId: string) => void;
+  /** Several contacts are picked, typed names too. The props below apply only then. */
+  multiple?: boolean;
+  /** Chooses the add button's label. */
+  variant?: ContactPickerVariant;
+  defaultValue?: ContactPickerContact[];
+  includeMyself?: boolean;
+  /** Shown under the add button. */
+  note?: string;
+  onAddContactsPress?: (contacts: ContactPickerContact[]) => unknown;
+};
+
+/** Searches, picks and deletes the user's friends. It fills a `Page` without bottom padding. */
+export const ContactPicker = (props: ContactPickerProps) => (
+  <SwipeGroup>
+    <Picker {...props} />
+  </SwipeGroup>
+);
+
+function Picker({
+  listId,
+  onFriendPress,
+  multiple = false,
+  defaultValue = [],
+  includeMyself = false,
+  ...addProps
+}: ContactPickerProps) {
+  const { t } = useTranslation();
+  const { border } = useTheme().colors;
+  const bottom = safeAreaBottomOffset(useSafeAreaInsets());
+  const dispatch = useAppDispatch();
+  const showRequestFailure = useRequestFailureAlert();
+  const swipedRows = useSwipeGroup();
+  const user = useAppSelector((state) => state.user);
+  const search = useFriendSearch();
+  const [contacts, setContacts] = useState(defaultValue);
+  const list = useRef<FlashListRef<FriendSection>>(null);
+  const input = useRef<TextInput>(null);
+
+  const pick = (type: ContactPickerContactType, id: string, nickname: string) =>
+    setContacts((picked) => [...picked, { type, container: { id, nickname } }]);
+  const unpick = (id: string) =>
+    setContacts((picked) => picked.filter(({ container }) => container.id !== id));
+
+  const pressFriend = useStableCallback((userId: string, name: string) => {
+    if (hasContact(contacts, userId)) return unpick(userId);
+    if (multiple) {
+      pick(ContactPickerContactType.Friend, userId, name);
+      search.clear();
+    }
+    onFriendPress?.(userId);
+  });
+
+  const deleteFriend = useStableCallback((userId: string) => {
+    unpick(userId);
+    dispatch(deleteFriendThunk(userId)).catch(showRequestFailure);
+  });
+
+  function pickTypedName() {
+    pick(ContactPickerContactType.Anonymous, uuid(), search.query);
+    search.clear();
+    // In browsers the press took the focus, and the next name usually follows.
+    input.current?.focus();
+  }
+
+  function toggleMyself() {
+    if (hasContact(contacts, user.id)) unpick(user.id);
+    else pick(ContactPickerContactType.User, user.id, `${user.first_name} ${user.last_name}`);
+  }
+
+  const fromTop = (fetch: () => void) => () => {
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+    fetch();
+  };
+
+  const includeCell =
+    search.query.trim() !== '' ? (
+      <ContactPickerIncludeAnonymousCell query={search.query} onPress={pickTypedName} />
+    ) : (
+      includeMyself && (
+        <ContactPickerIncludeMyselfCell
+          isPicked={hasContact(contacts, user.id)}
+          onPress={toggleMyself}
+        />
+      )
+    );
+  const isWaiting = !search.hasFetchedOnce || (!search.isInitialized && search.isBusy);
+
+  return (
+    <KeyboardFrame
+      scrolls={false}
+      actions={multiple && <AddBar contacts={contacts} {...addProps} />}
+    >
+      {search.isInitialized && (
+        <View style={[styles.top, { borderColor: border.secondary }]}>
+          <ContactPickerSearchInput
+            ref={input}
+            value={search.query}
+            isLoading={search.isSearching}
+            onChangeText={search.type}
+            onSubmitEditing={fromTop(search.submit)}
+            onQueryReset={fromTop(search.reset)}
+          />
+          {multiple && <PickedContactList data={contacts} onRemove={unpick} />}
+        </View>
+      )}
+      <VirtualList
+        ref={list}
+        data={search.rows}
+        keyExtractor={({ key }) => key}
+        getItemType={({ type }) => type}
+        renderItem={({ item }) =>
+          item.type === FriendSectionType.Friend ? (
+            <ContactPickerCellFriend
+              userId={item.userId}
+              listId={listId}
+              multiple={multiple}
+              isPicked={hasContact(contacts, item.userId)}
+              onPress={pressFriend}
+              onDelete={deleteFriend}
+            />
+          ) : (
+            <ContactPickerCellHeader>{t(HEADINGS[item.type])}</ContactPickerCellHeader>
+          )
+        }
+        ItemSeparatorComponent={GenericSeparator}
+        ListHeaderComponent={
+          multiple && search.isInitialized && includeCell ? (
+            <>
+              {includeCell}
+              <GenericSeparator />
+            </>
+          ) : null
+        }
+        ListEmptyComponent={
+          isWaiting ? (
+            <Spinner style={styles.spinner} />
+          ) : (
+            <ListTimeout
+              hasNetworkError={!search.isInitialized}
+              onFetchAgain={search.submit}
+              style={styles.timeout}
+            />
+          )
+        }
+        ListFooterComponent={
+          search.hasFetchedOnce && search.hasMore ? <Spinner style={styles.spinner} /> : null
+        }
+        refreshControl={
+          <RefreshControl refreshing={search.isRefreshing} onRefresh={search.refresh} />
+        }
+        onEndReached={search.fetchMore}
+        onScroll={swipedRows.reset}
+        maintainVisibleContentPosition={{ disabled: true }}
+        drawDistance={useDrawDistance(CONTACT_PICKER_CELL_HEIGHT)}
+        keyboardShouldPersistTaps="handled"
+        // With `keyboardDismissMode`, browsers would also blur the field when a search scrolls up.
+        onScrollBeginDrag={Keyboard.dismiss}
+        contentContainerStyle={{ paddingBottom: multiple ? 0 : bottom }}
+      />
+    </KeyboardFrame>
+  );
+}
+
+type AddBarProps = Pick<ContactPickerProps, 'variant' | 'note' | 'onAddContactsPress'> & {
+  contacts: ContactPickerContact[];
+};
+
+function AddBar({ contacts, variant, note, onAddContactsPress }: AddBarProps) {
+  const { t } = useTranslation();
+  const [isAdding, setIsAdding] = useState(false);
+
+  async function add() {
+    setIsAdding(true);
+    await Promise.resolve(onAddContactsPress?.(contacts)).catch(reportUnexpected);
+    setIsAdding(false);
+  }
+
+  return (
+    <BottomBar note={note}>
+      <Button
+        variant={ButtonVariant.Secondary}
+        disabled={!hasOtherThanUser(contacts)}
+        loading={isAdding}
+        onPress={add}
+      >
+        {variant === ContactPickerVariant.Participants
+          ? t('signed_in.contact_picker.add_participants')
+          : t('signed_in.contact_picker.add_members')}
+      </Button>
+    </BottomBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth },
+  spinner: { height: 60 },
+  timeout: { marginTop: 48 },
+});

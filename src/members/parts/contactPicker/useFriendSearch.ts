@@ -1,0 +1,90 @@
+import { debounce } from 'es-toolkit/function';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { syncKeyForFriends } from '@/state/sync/syncKeys';
+import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useStableCallback } from '@/state/useStableCallback';
+import { getFriendSectionsSelector, getFriendsThunk, normaliseName } from '../../friends';
+
+const TYPING_PAUSE_MS = 250;
+
+type Fetch = { page: number; isPulled?: boolean };
+
+/** The picker's search text, the friends that match it, and everything that fetches them. */
+export function useFriendSearch() {
+  const dispatch = useAppDispatch();
+  const [query, setQuery] = useState('');
+  const name = normaliseName(query);
+  const rows = useAppSelector((state) => getFriendSectionsSelector(state, name));
+  const { currentPage, totalPages } = useAppSelector((state) =>
+    getPaginationMetadata(state, syncKeyForFriends(name)),
+  );
+  const { isInitialized, needsSync } = useAppSelector((state) =>
+    localSyncByKeySelector(state, syncKeyForFriends()),
+  );
+  const [running, setRunning] = useState<Fetch[]>([]);
+  const [hasFetchedOnce, setHasFetchedOnce] = useState(false);
+  const lastPage = useRef(1);
+  const isBusy = running.length > 0;
+
+  const load = useStableCallback(async (searched: string, page: number, isPulled?: boolean) => {
+    const fetch = { page, isPulled };
+    lastPage.current = page;
+    setRunning((others) => [...others, fetch]);
+    // After a failure the stored rows stay.
+    await dispatch(getFriendsThunk(searched, page)).catch(reportUnexpected);
+    setRunning((all) => all.filter((other) => other !== fetch));
+    setHasFetchedOnce(true);
+  });
+
+  const refetch = useStableCallback(() => load(name, lastPage.current));
+  useDelayedFocusEffect(
+    useCallback(() => afterInteractions(refetch), [refetch]),
+    { delay: isInitialized && !needsSync ? 5500 : 100 },
+  );
+
+  const [loadAfterPause] = useState(() => debounce(load, TYPING_PAUSE_MS));
+  useEffect(() => loadAfterPause.cancel, [loadAfterPause]);
+
+  /** Shows the stored friends again, without a request. */
+  function clear() {
+    loadAfterPause.cancel();
+    lastPage.current = 1;
+    setQuery('');
+  }
+
+  return {
+    query,
+    rows,
+    /** Whether the unfiltered friends were ever stored. */
+    isInitialized,
+    hasFetchedOnce,
+    hasMore: currentPage < totalPages,
+    isBusy,
+    isSearching: running.some(({ page, isPulled }) => page === 1 && !isPulled),
+    isRefreshing: running.some(({ isPulled }) => isPulled),
+    clear,
+    type(text: string) {
+      setQuery(text);
+      loadAfterPause(normaliseName(text), 1);
+    },
+    submit() {
+      loadAfterPause.cancel();
+      load(name, 1);
+    },
+    reset() {
+      clear();
+      load('', 1);
+    },
+    refresh() {
+      if (!isBusy) load(name, 1, true);
+    },
+    fetchMore() {
+      if (!isBusy && rows.length > 0 && currentPage < totalPages) load(name, currentPage + 1);
+    },
+  };
+}
