@@ -55,6 +55,20 @@ const fetchBalanceChanges = (): AppThunk<Promise<MyBalances | undefined>> => (di
     },
   );
 
+const storeBalances =
+  ({ data, isComplete }: MyBalances): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(upsertMyBalances(data));
+    const key = syncKeyForMyBalances();
+    dispatch(updateData({ key, isInitialized: isComplete, needsSync: false }));
+  };
+
+/** Refreshes the user's balance in every list. After a failure the stored ones stay. */
+export const getMyBalancesThunk = (): AppThunk => async (dispatch) => {
+  const balances = await dispatch(fetchBalanceChanges());
+  if (balances) dispatch(storeBalances(balances));
+};
+
 /**
  * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
  * fetches the other view's first page, which keeps the count of archived lists correct.
@@ -93,11 +107,7 @@ export const getListsThunk =
       ),
     );
 
-    if (balances) {
-      dispatch(upsertMyBalances(balances.data));
-      const key = syncKeyForMyBalances();
-      dispatch(updateData({ key, isInitialized: balances.isComplete, needsSync: false }));
-    }
+    if (balances) dispatch(storeBalances(balances));
     // A list was archived or left during the requests, so the responses may be stale: refetch.
     if (listMoves() !== moves) {
       return dispatch(getListsThunk(page, perPage, reset, { archived }));

@@ -39,6 +39,9 @@ export function sampleParams(demo: Database) {
   const listPaymentId = latest(demo.listPayments.where());
   const settlement = { listId, settlementId: latest(demo.settles.where()) };
   const listInviteToken = demo.invitations.where()[0]?.id ?? '';
+  const containers = demo.members
+    .where(({ list_id }) => list_id === listId)
+    .map((member) => ({ member }));
   const backRoute = 'CreateTransaction';
 
   const root: Samples<Params.AppParams> = {
@@ -64,7 +67,7 @@ export function sampleParams(demo: Database) {
 
     AddListMember: { listId },
     AddListMembers: { listId },
-    InviteListMembers: null,
+    InviteListMembers: { listId, containers },
     EditListMember: { listId, id: memberId },
     ManageGroups: { listId },
     CreateGroup: { listId },

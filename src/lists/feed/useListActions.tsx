@@ -2,10 +2,9 @@ import { CommonActions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { createListInvitationThunk, ensureListMembersThunk } from '@/members/thunks';
-import { shareText } from '@/platform/links/share';
+import { ensureListMembersThunk } from '@/members/thunks';
+import { useShareInvitation } from '@/members/useListShare';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -25,28 +24,11 @@ export function useListActions(mode: ListListMode) {
   const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showSuccess } = useNotificationToast();
+  const { shareList } = useShareInvitation();
   const { actionSheet, showActionSheet } = useActionSheet();
-  const leaveList = useLeaveList(showActionSheet);
+  const { leaveList } = useLeaveList(showActionSheet);
   const userId = useAppSelector(({ user }) => user.id);
   const isArchived = mode === ListListMode.Archived;
-
-  async function shareList(listId: string) {
-    try {
-      const { invitation } = await dispatch(createListInvitationThunk(listId));
-      const listName = invitation.list_summary.name;
-      const outcome = await shareText({
-        title: t('share.list_subject', { listName }),
-        message: `${t('share.list', { listName })} ${invitation.url}`,
-      });
-      if (outcome === 'copied') {
-        showSuccess(t('signed_in.share.link.copied'));
-      }
-    } catch (error) {
-      // No error message: the user can see that nothing was shared.
-      reportUnexpected(error);
-    }
-  }
 
   const withMembers = (listId: string, goOn: () => void) =>
     dispatch(ensureListMembersThunk(listId)).then(goOn, (error) => {

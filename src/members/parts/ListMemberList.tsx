@@ -1,9 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
-import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
-import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
+import { ButtonSize } from '@/ui/Button';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
@@ -11,6 +10,7 @@ import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { Text } from '@/ui/Text';
+import { InviteLabel } from './InviteLabel';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
 
@@ -55,7 +55,6 @@ type ListMemberListCellProps = {
 };
 
 export function ListMemberListCell({ container, onPress, radii }: ListMemberListCellProps) {
-  const { t } = useTranslation();
   const { user_id, nickname, avatar } = container.member;
   const isYou = useAppSelector(({ user }) => user.id === user_id);
 
@@ -74,19 +73,7 @@ export function ListMemberListCell({ container, onPress, radii }: ListMemberList
       <Text numberOfLines={1} style={styles.nickname}>
         {truncateNickname(nickname)}
       </Text>
-      {user_id === null && (
-        // Only looks like a button: the row handles the press, and HTML forbids nested buttons.
-        <View aria-hidden pointerEvents="none">
-          <Button
-            role="presentation"
-            variant={ButtonVariant.Primary}
-            size={ButtonSize.Micro}
-            tabIndex={-1}
-          >
-            {t('signed_in.list.invite.invite')}
-          </Button>
-        </View>
-      )}
+      {user_id === null && <InviteLabel size={ButtonSize.Micro} />}
     </PressableRow>
   );
 }

@@ -48,6 +48,8 @@ export const currencyValidation = () =>
   baseValidation('currency').check(minLength('currency', 3), maxLength('currency', 3));
 
 export const memberNameValidation = () =>
-  baseValidation('nickname').check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
+  baseValidation('nickname')
+    .regex(/\S/, messageKey('nickname', 'min_length'))
+    .check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
 
 export const fractionalValidation = () => z.number({ error: messageKey('fractional', 'required') });

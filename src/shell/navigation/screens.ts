@@ -39,15 +39,17 @@ export const cards: Screens = {
   },
   ListInfo: {
     title: 'web.titles.list_info',
+    screen: laterScreen('ListInfoScreen'),
     options: ({ navigation, route, t }) => ({
       headerRight: createHeaderRightLabel(t('general.edit'), {
         onPress: () => navigation.navigate('EditList', { listId: route.params.id }),
       }),
     }),
   },
-  AddListMember: { title: 'signed_in.list.add_member' },
+  AddListMember: { title: 'signed_in.list.add_member', screen: laterScreen('AddListMemberScreen') },
   InviteListMembers: {
     title: 'signed_in.list.invite_members',
+    screen: laterScreen('InviteListMembersScreen'),
     options: (props) => ({
       presentation: 'modal',
       headerShadowVisible: false,
@@ -134,8 +136,11 @@ export const modals: Screens = {
     options: withCancelButton,
     screen: laterScreen('EditListCurrencyScreen'),
   },
-  EditListMember: { title: 'web.titles.edit_member' },
-  AddListMembers: { title: 'signed_in.list.add_members' },
+  EditListMember: { title: 'web.titles.edit_member', screen: laterScreen('EditListMemberScreen') },
+  AddListMembers: {
+    title: 'signed_in.list.add_members',
+    screen: laterScreen('AddListMembersScreen'),
+  },
   JoinList: {},
   PaymentOnboarding: {},
   SettlementInfo: { title: 'signed_in.settlements.about' },

@@ -1,0 +1,41 @@
+import type { List } from '@/api/records/lists';
+import { useTranslation } from '@/localisation/useTranslation';
+import { analytics } from '@/platform/services/analytics';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useActionSheet } from '@/ui/dialogs/useActionSheet';
+import {
+  InsetGroupedListSectionItem,
+  InsetGroupedSectionItemType,
+} from '@/ui/rows/InsetGroupedListSectionItem';
+import { listEventProperties } from '../listEventProperties';
+import { useLeaveList } from '../useLeaveList';
+
+export function LeaveList({ list, isSettled }: { list: List; isSettled: boolean }) {
+  const { t } = useTranslation();
+  const navigation = useAppNavigation();
+  const { showFailure } = useNotificationToast();
+  const { actionSheet, showActionSheet } = useActionSheet();
+  const { askToLeave, isLeaving } = useLeaveList(showActionSheet, {
+    onLeft() {
+      analytics.logEvent('list_leave', listEventProperties(list));
+      navigation.popToTop();
+    },
+    onFailure: () => showFailure(t('toasts.error')),
+  });
+
+  return (
+    <>
+      <InsetGroupedListSectionItem
+        type={InsetGroupedSectionItemType.Label}
+        icon={{ source: 'leave' }}
+        label={t('web.list.leave')}
+        destructive
+        arrow={false}
+        loading={isLeaving}
+        onPress={() => isLeaving || askToLeave(list.id, list.name, isSettled)}
+      />
+      {actionSheet}
+    </>
+  );
+}

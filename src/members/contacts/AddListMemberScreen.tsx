@@ -1,0 +1,78 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useForm } from 'react-hook-form';
+import { StyleSheet } from 'react-native';
+import { MAX_MEMBER_NAME_LENGTH } from '@/api/limits';
+import { truncateNickname } from '@/api/truncateNickname';
+import { useTranslation } from '@/localisation/useTranslation';
+import { EmailInput } from '@/money/forms/EmailInput';
+import { FormInput } from '@/money/forms/FormInput';
+import { FormPage } from '@/money/forms/FormPage';
+import { addListMemberSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Text } from '@/ui/Text';
+import { createListMemberThunk } from '../thunks';
+
+/** Adds one member, invited by email if there is an address. Then closes its opener too. */
+export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListMember'>) {
+  const { listId, ...prefilled } = route.params;
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const { showSuccess } = useNotificationToast();
+  const { control, formState, handleSubmit } = useFormProxy({
+    form: useForm({
+      defaultValues: {
+        nickname: truncateNickname(prefilled.nickname ?? ''),
+        email: prefilled.email ?? '',
+      },
+      resolver: zodResolver(addListMemberSchema),
+      mode: 'onTouched',
+    }),
+    onError: useFormFailureToast(),
+  });
+
+  const add = handleSubmit(async ({ nickname, email }) => {
+    await dispatch(createListMemberThunk(listId, { name: nickname, email: email ?? undefined }));
+    showSuccess(
+      email ? t('toasts.lists.sent_invitation', { mail: email }) : t('toasts.lists.add_member'),
+    );
+    if (navigation.isFocused()) navigation.pop(2);
+  });
+
+  return (
+    <FormPage>
+      <FormInput
+        control={control}
+        name="nickname"
+        placeholder={t('input_placeholders.name')}
+        maxLength={MAX_MEMBER_NAME_LENGTH}
+        autoFocus
+        autoCorrect={false}
+        returnKeyType="done"
+      />
+      <EmailInput
+        control={control}
+        name="email"
+        placeholder={t('input_placeholders.email_optional')}
+        returnKeyType="done"
+      />
+      <Text size={14} color="secondary" style={styles.note}>
+        {t('signed_in.list.side_note')}
+      </Text>
+      <Button
+        variant={ButtonVariant.Secondary}
+        disabled={!formState.isValid}
+        loading={formState.isSubmitting}
+        onPress={add}
+      >
+        {t('general.done')}
+      </Button>
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({ note: { flexGrow: 1, marginBottom: 16 } });

@@ -1,0 +1,14 @@
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { AddMembersPicker } from '../parts/AddMembersPicker';
+
+export function AddListMembersScreen({ navigation, route }: ScreenProps<'AddListMembers'>) {
+  const { listId } = route.params;
+  return (
+    <AddMembersPicker
+      listId={listId}
+      onNeedsInvitation={(containers) =>
+        navigation.replace('InviteListMembers', { listId, containers })
+      }
+    />
+  );
+}

@@ -1,0 +1,200 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useNavigation } from '@react-navigation/native';
+import { Fragment, useEffect } from 'react';
+import { useForm } from 'react-hook-form';
+import { StyleSheet, View } from 'react-native';
+import { ListInvitationState } from '@/api/entities/enumerations';
+import { MAX_MEMBER_NAME_LENGTH } from '@/api/limits';
+import type { List } from '@/api/records/lists';
+import type { ListMember, ListMemberContainer } from '@/api/records/members';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { truncateNickname } from '@/api/truncateNickname';
+import { listEventProperties } from '@/lists/listEventProperties';
+import { getMyBalancesThunk } from '@/lists/thunks';
+import { useLeaveList } from '@/lists/useLeaveList';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
+import { FormInput } from '@/money/forms/FormInput';
+import { editListMemberSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { analytics } from '@/platform/services/analytics';
+import { useSaveButton } from '@/shell/headers/useSaveButton';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { selectList } from '@/state/slices/lists';
+import { useMutation } from '@/state/useMutation';
+import { useActionSheet } from '@/ui/dialogs/useActionSheet';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { Page, PageVariant } from '@/ui/Page';
+import { type ActionContainer, ActionItemType, ActionListCell } from '@/ui/rows/ActionList';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
+import { Text } from '@/ui/Text';
+import { listMemberSelector } from '../selectors';
+import { deleteListMemberThunk, updateListMemberThunk } from '../thunks';
+import { useListShare } from '../useListShare';
+import { Avatar } from './Avatar';
+
+type EditMemberFormProps = {
+  listId: string;
+  listMemberId: string;
+  /** Called after the user left the list. After saving or removing, the form goes back itself. */
+  onLeftList: () => void;
+};
+
+/** The page that renames, invites or removes a member. It puts "Save" into the screen's header. */
+export function EditMemberForm({ listId, listMemberId, onLeftList }: EditMemberFormProps) {
+  const list = useAppSelector((state) => selectList(state, listId))?.list;
+  const container = useAppSelector((state) => listMemberSelector(state, listId, listMemberId));
+  return (
+    <Page variant={PageVariant.Secondary} useScrollView bounces>
+      {/* Both are gone from the store while the screen closes after leaving the list. */}
+      {list && container && <Form list={list} container={container} onLeftList={onLeftList} />}
+    </Page>
+  );
+}
+
+type FormProps = { list: List; container: ListMemberContainer; onLeftList: () => void };
+type Action = ActionContainer & { run: () => unknown };
+
+function Form({ list, container: { member, permissions }, onLeftList }: FormProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { showAlert } = useAlert();
+  const { showSuccess, showFailure } = useNotificationToast();
+  const { actionSheet, showActionSheet } = useActionSheet();
+  const { handleWhatsappShare, handleListShare } = useListShare(list.id);
+  const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: onLeftList });
+  const [deleteMember, { loading: isRemoving }] = useMutation(deleteListMemberThunk);
+  const isYou = useAppSelector(({ user }) => user.id === member.user_id);
+  const { control, formState, handleSubmit } = useFormProxy({
+    form: useForm({
+      defaultValues: { nickname: truncateNickname(member.nickname) },
+      resolver: zodResolver(editListMemberSchema),
+      mode: 'onChange',
+    }),
+    onError: useFormFailureToast(),
+  });
+  const { isDirty, isValid, isSubmitting } = formState;
+  const isBusy = isLeaving || isRemoving || isSubmitting;
+  const eventProperties = { ...listEventProperties(list), member_id: member.id };
+
+  // Leaving depends on the stored balance, which otherwise only the lists tab refreshes.
+  useEffect(() => {
+    if (isYou) dispatch(getMyBalancesThunk());
+  }, [dispatch, isYou]);
+
+  const close = () => navigation.isFocused() && navigation.goBack();
+
+  const save = handleSubmit(async ({ nickname }) => {
+    if (nickname !== member.nickname) {
+      await dispatch(updateListMemberThunk(member.id, nickname));
+      analytics.logEvent('member_edit', eventProperties);
+    }
+    close();
+  });
+  const canSave = isDirty && isValid && !isBusy;
+  useSaveButton({ isValid: canSave, isSubmitting }, save);
+
+  async function remove() {
+    try {
+      await deleteMember(member.id);
+    } catch (error) {
+      reportUnexpected(error);
+      return showFailure(t('toasts.error'));
+    }
+    analytics.logEvent('member_delete', { ...eventProperties, member_state: 'deleted' });
+    close();
+    showSuccess(t('toasts.lists.delete_member'));
+  }
+
+  function askToRemove() {
+    if (isYou) leaveList(list.id, list.name);
+    else if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
+    else showAlert('dialog.not_settled');
+  }
+
+  const invitations: Action[] = [
+    {
+      action: { id: 'whatsapp', icon: 'whatsApp', label: t('signed_in.share.invite_whatsapp') },
+      run: handleWhatsappShare,
+    },
+    {
+      action: { id: 'share-list', icon: 'link', label: t('signed_in.list.create.share') },
+      run: handleListShare,
+    },
+  ];
+  const removal: Action = {
+    action: {
+      id: 'remove-member',
+      icon: 'trash',
+      type: ActionItemType.Destructive,
+      label: t(isYou ? 'web.list.leave' : 'signed_in.list.create.remove'),
+    },
+    run: askToRemove,
+  };
+
+  return (
+    <>
+      <MemberHeading member={member} />
+      <FormInput
+        control={control}
+        name="nickname"
+        placeholder={t('input_placeholders.name')}
+        maxLength={MAX_MEMBER_NAME_LENGTH}
+        returnKeyType="next"
+        onSubmitEditing={() => canSave && save()}
+        style={styles.field}
+      />
+      {[...(member.user_id === null ? invitations : []), removal].map((row) => (
+        <Fragment key={row.action.id}>
+          <GenericSeparator />
+          <ActionListCell container={row} disabled={isBusy} onPress={row.run} />
+        </Fragment>
+      ))}
+      <GenericSeparator />
+      {actionSheet}
+    </>
+  );
+}
+
+function MemberHeading({ member }: { member: ListMember }) {
+  const { t } = useTranslation();
+  const { formatDate } = useFormat();
+  const { avatar, full_name, nickname, invitation, accepted_at, created_at } = member;
+  const hasJoined = invitation?.invitation.state === ListInvitationState.Accepted;
+  const joinedAt = accepted_at || created_at;
+
+  return (
+    <View style={styles.heading}>
+      <Avatar
+        size={60}
+        avatar={avatar}
+        image={{ uri: avatar.image?.medium }}
+        largeImage={{ uri: avatar.image?.large }}
+        portal
+        style={styles.avatar}
+      />
+      {full_name !== '' && (
+        <Text weight="bold" size={18} numberOfLines={1} centered>
+          {full_name}
+        </Text>
+      )}
+      <Text numberOfLines={1} centered>
+        {truncateNickname(nickname)}
+      </Text>
+      {hasJoined && joinedAt > 0 && (
+        <Text size={14} color="secondary" centered>
+          {t('signed_in.list.edit.joined_list_at', { date: formatDate(joinedAt * 1000) })}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { gap: 2, padding: 16, paddingTop: 24 },
+  avatar: { alignSelf: 'center', marginBottom: 8 },
+  field: { marginHorizontal: 16, marginBottom: 24 },
+});

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import type { ListInvitation } from '@/api/records/members';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { shareText } from '@/platform/links/share';
+import { shareOnWhatsApp } from '@/platform/links/whatsApp';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { createListInvitationThunk } from './thunks';
+
+/** Shares the invitation link of any list. A failure shows no message: nothing opens. */
+export function useShareInvitation() {
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const { showSuccess } = useNotificationToast();
+  const remembered = useRef<ListInvitation>(undefined);
+
+  async function invitationText(listId: string) {
+    if (remembered.current?.list_summary.id !== listId) {
+      remembered.current = (await dispatch(createListInvitationThunk(listId))).invitation;
+    }
+    const { url, list_summary } = remembered.current;
+    const listName = list_summary.name;
+    return {
+      title: t('share.list_subject', { listName }),
+      message: `${t('share.list', { listName })} ${url}`,
+    };
+  }
+
+  return {
+    shareList: (listId: string) =>
+      invitationText(listId)
+        .then(shareText)
+        .then((outcome) => outcome === 'copied' && showSuccess(t('signed_in.share.link.copied')))
+        .catch(reportUnexpected),
+    shareListOnWhatsApp: (listId: string) =>
+      invitationText(listId)
+        .then(({ message }) => shareOnWhatsApp(message))
+        .catch(reportUnexpected),
+  };
+}
+
+/** Shares one list's invitation link, which is requested once per screen. */
+export function useListShare(listId: string) {
+  const { shareList, shareListOnWhatsApp } = useShareInvitation();
+  return {
+    handleListShare: () => shareList(listId),
+    handleWhatsappShare: () => shareListOnWhatsApp(listId),
+  };
+}
