@@ -24,10 +24,10 @@ import { startApp } from '@/testing/startApp';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { withStore } from '@/testing/withStore';
 import { getListItemsThunk } from '@/transactions/listItemPages';
+import { SwipeGroup } from '@/ui/rows/SwipeGroup';
 import { getListsThunk } from '../thunks';
 import { ListListCellMenu } from './ListListCellMenu';
 import { ListListMode } from './ListListMode';
-import { ListListProvider } from './ListListProvider';
 
 const user = makeUser();
 const own = makeMember({ user_id: user.id });
@@ -107,7 +107,7 @@ test.each([
   const balances = new Set<string>();
   for await (const [name, store] of storesWithOddAnswer(route, loadLists)) {
     const { unmount } = render(
-      <ListListProvider>
+      <SwipeGroup>
         <ListListCellMenu
           listId={list.id}
           totalWidth={390}
@@ -118,7 +118,7 @@ test.each([
           onPressMore={none}
           onPressArchive={none}
         />
-      </ListListProvider>,
+      </SwipeGroup>,
       withStore(store),
     );
     expect([name, screen.queryAllByText(/NaN|object Object|undefined/).length]).toEqual([name, 0]);
