@@ -55,7 +55,12 @@ function longestFrame([speed, distance]) {
 
 /** Opening and scrolling a list with many stored items. */
 export async function listScreen(openDevice) {
-  const page = await openDevice({ isSignedIn: true, lists: makeLists([5000, 15]) });
+  const lists = makeLists([5000, 15]);
+  // The app stores items in the order in which the server pages them: the latest day first.
+  for (const { items } of lists) {
+    items.sort((a, b) => b.expense.payed_on.localeCompare(a.expense.payed_on));
+  }
+  const page = await openDevice({ isSignedIn: true, lists });
   // A changed first page would replace the stored items, and this device has no ETag for them.
   await page.route('**/list_items?*', (route) => route.fulfill({ status: 304 }));
 
