@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { secureHeaders } from 'hono/secure-headers';
 import { deviceRoutes } from './accounts/devices';
-import { friendRoutes } from './accounts/friends';
+import { friendRoutes, publicProfileRoutes } from './accounts/friends';
 import { inbox } from './accounts/mails';
 import { oauthAccountRoutes } from './accounts/oauthAccounts';
 import { requireSignIn } from './accounts/sessions';
@@ -25,7 +25,12 @@ import { webSite } from './pages/webSite';
 import { commitmentRoutes } from './payables/commitments';
 import { payableRoutes } from './payables/payables';
 import { openPaymentRequestRoutes, paymentRequestRoutes } from './payables/paymentRequests';
+import { financialAccountRoutes } from './payments/financialAccounts';
+import { fundingOptionRoutes } from './payments/fundingOptions';
 import { paymentPage } from './payments/paymentPage';
+import { openPaymentRoutes, paymentRoutes, providerClock } from './payments/payments';
+import { payPalPages } from './payments/payPalPages';
+import { reminderRoutes } from './payments/reminders';
 import { balanceRoutes } from './settlement/balances';
 import { settleRoutes } from './settlement/settles';
 import type { Database } from './store/database';
@@ -55,6 +60,9 @@ const SIGNED_IN_ROUTES = [
   searchRoutes,
   balanceRoutes,
   settleRoutes,
+  financialAccountRoutes,
+  paymentRoutes,
+  reminderRoutes,
   splitTemplateRoutes,
   payableRoutes,
   commitmentRoutes,
@@ -102,12 +110,15 @@ export function createApp(
   const signedIn = new Hono<SignedIn>().use(requireSignIn(database));
   for (const routes of SIGNED_IN_ROUTES) signedIn.route('/', routes(database));
 
-  app.use('/api/*', conditional(), pictureAddresses);
+  app.use('/api/*', conditional(), pictureAddresses, providerClock(database));
   app.route('/api', signedOutRoutes(database));
   app.route('/api', openInvitationRoutes(database));
   app.route('/api', openPaymentRequestRoutes(database));
   app.route('/api', categoryRoutes());
   app.route('/api', exchangeRateRoutes());
+  app.route('/api', publicProfileRoutes(database));
+  app.route('/api', fundingOptionRoutes(database));
+  app.route('/api', openPaymentRoutes(database));
   app.route('/api', signedIn);
   app.all('/api/*', () => {
     throw new Refusal(404, 'There is no such route.');
@@ -116,7 +127,8 @@ export function createApp(
   app.route('/inbox', inbox(database));
   app.route('/pictures', pictures(database));
   app.route('/sign-in-provider', signInProvider(database, appScheme));
-  app.route('/payment-page', paymentPage(appScheme));
+  app.route('/payment-page', paymentPage(database, appScheme));
+  app.route('/paypal', payPalPages(database, appScheme));
   app.route('/web-site', webSite());
   app.route('/', remoteConfiguration());
 

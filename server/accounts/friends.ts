@@ -4,6 +4,7 @@ import type { User } from '@/api/records/users';
 import type { SignedIn } from '../http/context';
 import { filter, filterList, page } from '../http/paging';
 import { membershipsOf, membersOf } from '../lists/access';
+import { activeAccountOf } from '../payments/financialAccounts';
 import type { Database } from '../store/database';
 
 const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => ({
@@ -41,14 +42,22 @@ export const friendRoutes = (database: Database) =>
     .delete('/friends/:id', (c) => {
       database.removedFriends.put({ id: `${c.var.user.id}/${c.req.param('id')}` });
       return c.body(null, 204);
-    })
-    .get('/public_profiles/:id', (c) => {
-      const profile = profileOf(database.users.get(c.req.param('id')));
-      const asked = filterList(c, 'payment_methods').filter((method) => method !== 'none');
-      const answer: PublicProfileContainer = {
-        public_profile: asked.length
-          ? { ...profile, payment_methods: { bank_account: 'inactive', paypal: 'inactive' } }
-          : profile,
-      };
-      return c.json(answer);
     });
+
+/** Open to visitors, who can pay a payment request. */
+export const publicProfileRoutes = (database: Database) =>
+  new Hono().get('/public_profiles/:id', (c) => {
+    const profile = profileOf(database.users.get(c.req.param('id')));
+    const stateOf = (method: 'bank' | 'paypal') =>
+      activeAccountOf(database, profile.id, method) ? 'active' : 'inactive';
+    const asked = filterList(c, 'payment_methods').filter((method) => method !== 'none');
+    const answer: PublicProfileContainer = {
+      public_profile: asked.length
+        ? {
+            ...profile,
+            payment_methods: { bank_account: stateOf('bank'), paypal: stateOf('paypal') },
+          }
+        : profile,
+    };
+    return c.json(answer);
+  });

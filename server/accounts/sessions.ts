@@ -58,6 +58,15 @@ export function sessionOf(database: Database, c: Context) {
   return session && session.expires_at > now() ? session : undefined;
 }
 
+/** For routes that also serve visitors. An expired token is refused, so that the app renews it. */
+export function visitorOf(database: Database, c: Context) {
+  const session = sessionOf(database, c);
+  if (session) return database.users.get(session.user_id);
+  if (c.req.header('Authorization')?.startsWith('Bearer '))
+    throw new Refusal(401, 'Please sign in.');
+  return undefined;
+}
+
 export const requireSignIn = (database: Database) =>
   createMiddleware<SignedIn>(async (c, next) => {
     const session = sessionOf(database, c);

@@ -4,6 +4,7 @@ import { addPicture } from '../lists/pictures';
 import type { Database } from '../store/database';
 import { makeUser } from '../store/records';
 import { DAY, now } from '../store/time';
+import { addFinancialAccounts } from './addFinancialAccounts';
 import { addList } from './addList';
 import { idOf } from './idOf';
 import { LISTS } from './lists';
@@ -39,5 +40,6 @@ export async function fillWithHousehold(database: Database) {
     provider: 'google',
     email: DEMO_SIGN_IN.email,
   });
+  addFinancialAccounts(database);
   for (const list of LISTS) addList(database, list);
 }

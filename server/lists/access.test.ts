@@ -8,12 +8,14 @@ import { startSession } from '../accounts/sessions';
 import { createApp } from '../app';
 import {
   euros,
+  makeBankAccount,
   makeExpense,
   makeIncome,
   makeList,
   makeListPayment,
   makeMember,
   makeMemberOf,
+  makePayment,
   makePaymentRequest,
   makeUser,
   splitEqually,
@@ -32,7 +34,7 @@ const lunch = makeExpense({
 const PERSONAL = /^\/api\/(devices|friends|oauth_accounts|public_profiles)\//;
 
 /** Routes for anyone who has the link to a record. */
-const LINKED = /^GET \/api\/payment_requests\/:id$/;
+const LINKED = /^(GET \/api\/payment_requests\/:id|POST \/api\/payment_requests\/:id\/payments)$/;
 
 test("every route responds with 403 for other users' records", async () => {
   const host = makeUser();
@@ -49,6 +51,14 @@ test("every route responds with 403 for other users' records", async () => {
     ],
     paymentRequests: [
       makePaymentRequest({ id: 'request', payable: { list_payment: { id: 'gift' } } }),
+    ],
+    financialAccounts: [makeBankAccount(host, { id: 'bank' })],
+    payments: [
+      makePayment({
+        id: 'payment',
+        payable: { kind: 'list_payment', id: 'gift' },
+        payer: { user: { id: host.id } },
+      }),
     ],
     splitTemplates: [
       { id: 'couple', list_id: list.id, name: 'Couple', share_type: 'factor', shares: [] },
@@ -67,6 +77,9 @@ test("every route responds with 403 for other users' records", async () => {
     settles: server.settles.where()[0]?.id,
     commitments: server.commitments.where()[0]?.id,
     payment_requests: 'request',
+    financial_accounts: 'bank',
+    paypal: 'bank',
+    payments: 'payment',
   };
 
   const headers = { Authorization: `Bearer ${startSession(server, user.id).id}` };

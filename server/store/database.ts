@@ -17,18 +17,22 @@ import type { User } from '@/api/records/users';
 import type {
   Account,
   ConnectedAccount,
+  FinancialAccountRow,
   Identity,
   Invitation,
   ListConfiguration,
   LoggedActivity,
   Mail,
   MailedLink,
+  OfferedFunding,
   PaymentRequestRow,
+  PaymentRow,
   Picture,
   RegisteredDevice,
   RemovedFriend,
   Session,
   Settle,
+  Verification,
 } from './rows';
 import { Table } from './table';
 
@@ -58,6 +62,11 @@ export const emptyDatabase = () => ({
   commitments: new Table<Commitment>(),
   paymentRequests: new Table<PaymentRequestRow>(),
   splitTemplates: new Table<SplitTemplate['split_template']>(),
+
+  financialAccounts: new Table<FinancialAccountRow>(),
+  verifications: new Table<Verification>(),
+  fundingOptions: new Table<OfferedFunding>(),
+  payments: new Table<PaymentRow>(),
 });
 
 export type Records = {

@@ -1,4 +1,5 @@
-import { randomUUID } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
+import { BankId } from '@/api/entities/banks';
 import type { Amount } from '@/api/records/amount';
 import type { Expense, Income, ListPayment, ShareContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
@@ -6,7 +7,7 @@ import type { ListMember } from '@/api/records/members';
 import type { SinglePayable, SinglePaymentRequest } from '@/api/records/payables';
 import type { User } from '@/api/records/users';
 import { divide } from './divide';
-import type { PaymentRequestRow } from './rows';
+import type { FinancialAccountRow, PaymentRequestRow, PaymentRow } from './rows';
 
 // Factories for complete records as the server sends them; callers override only what they need.
 
@@ -55,6 +56,33 @@ const initialsOf = (...names: string[]) =>
     .map(([letter = '']) => letter)
     .join('')
     .toUpperCase();
+
+/** The user's preferred bank account. */
+export const makeBankAccount = (
+  user: User,
+  fields: Partial<FinancialAccountRow> = {},
+): FinancialAccountRow => ({
+  id: randomUUID(),
+  user_id: user.id,
+  state: 'active',
+  payment_method: 'bank',
+  bank: { bank: { id: BankId.ING } },
+  account_number: { prefix: 'NL**INGB', last_4: '1234' },
+  account_holder: `${user.first_name} ${user.last_name}`,
+  business_account: false,
+  created_at: FRIDAY,
+  ...fields,
+});
+
+/** The user's connected PayPal account. */
+export const makePayPalAccount = (user: User, fields: Partial<FinancialAccountRow> = {}) =>
+  makeBankAccount(user, {
+    payment_method: 'paypal',
+    bank: null,
+    account_number: null,
+    external_account_id: user.email,
+    ...fields,
+  });
 
 export const makeList = (fields: Partial<List> = {}): List => ({
   id: randomUUID(),
@@ -156,6 +184,25 @@ export const makeListPayment = (fields: Partial<ListPayment> = {}): ListPayment 
   marked_as_paid_at: FRIDAY,
   effective_payment: { payment: null },
   effective_payment_request: { payment_request: null },
+  ...fields,
+});
+
+/** An iDEAL payment for which no money has moved yet. */
+export const makePayment = (
+  fields: Pick<PaymentRow, 'payable'> & Partial<PaymentRow>,
+): PaymentRow => ({
+  id: randomUUID(),
+  state: 'unpaid',
+  payment_type: 'ideal',
+  payment_token: String(randomInt(1e9, 1e10)),
+  amount: euros(1000),
+  beneficiary_id: randomUUID(),
+  payer_message: null,
+  payer_account_holder: null,
+  paid_at: null,
+  expected_payout_at: null,
+  returned_to_payer_at: null,
+  updated_at: FRIDAY,
   ...fields,
 });
 

@@ -1,6 +1,9 @@
+import type { BankType } from '@/api/entities/banks';
 import type { ListNotificationSetting } from '@/api/entities/enumerations';
+import type { Amount } from '@/api/records/amount';
 import type { ListSettlement } from '@/api/records/balances';
 import type { ListActivity } from '@/api/records/lists';
+import type { FinancialAccount, Payment } from '@/api/records/payables';
 import type { Device, OAuthProvider } from '@/api/records/users';
 
 // Row types that exist only on the server. The other tables store the record types of src/api.
@@ -88,6 +91,36 @@ export type Invitation = {
   email: string | null;
   expires_at: number | null;
 };
+
+/** `due_at` (milliseconds) is when the verification of a pending bank account completes. */
+export type FinancialAccountRow = FinancialAccount & { user_id: string; due_at?: number };
+
+/** The small payment with which a user adds a bank account. */
+export type Verification = {
+  id: string;
+  user_id: string;
+  scheme: BankType;
+  finish_url: string;
+  answered: boolean;
+};
+
+/** A funding option: one way to pay this amount to this user. */
+export type OfferedFunding = {
+  id: string;
+  payment_type: BankType | 'paypal';
+  beneficiary_id: string;
+  amount: Amount;
+};
+
+export type PaymentRow = Payment &
+  OfferedFunding & {
+    /** `kind` is a key of `PAYABLE_KINDS`. */
+    payable: { kind: string; id: string };
+    payer_message: string | null;
+    finish_url?: string;
+    /** When a processing payment becomes paid, in milliseconds. */
+    due_at?: number;
+  };
 
 /** A settlement; its commitments are in a separate table. */
 export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;

@@ -71,10 +71,14 @@ function participant(database: Database, memberId: string): NonNullable<ListPaym
   };
 }
 
+const hasMovedMoney = (item: ListItem) =>
+  'state' in item && (item.state === 'processing' || item.state === 'paid');
+
 /** Items that involve a removed member are locked, so that the member's balance stays zero. */
 export const isChangeable = (database: Database, item: ListItem) =>
   item.status === 'active' &&
   !item.settle_id &&
+  !hasMovedMoney(item) &&
   peopleIn(item).every((id) => !database.members.find(id)?.deleted_at);
 
 export function requireItem<T extends ListItem>(
