@@ -108,16 +108,13 @@ const SENTENCES = {
   direct: { payer: 'pay_beneficiary', beneficiary: 'owes_you', other: 'owes' },
 } as const;
 
-/** The key of the sentence that tells this user who owes, asks or paid whom. */
-export function getPayableDescriptionTextKey(container: TwoPartyPayable, userId: string) {
-  const { isPaid, payer, beneficiary } = getPayableInfo(container);
-  const sentences = SENTENCES[isPaid ? 'paid' : unpaidWording(container)];
-  const role = isUser(payer, userId)
-    ? 'payer'
-    : isUser(beneficiary, userId)
-      ? 'beneficiary'
-      : 'other';
-  return `signed_in.settlements.${sentences[role]}` as const;
+/** What the viewer is in a payable. */
+export type Role = 'payer' | 'beneficiary' | 'other';
+
+/** The key of the sentence that says who owes, asks or paid whom. */
+export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: Role) {
+  const wording = getPayableInfo(container).isPaid ? 'paid' : unpaidWording(container);
+  return `signed_in.settlements.${SENTENCES[wording][role]}` as const;
 }
 
 function unpaidWording(container: TwoPartyPayable) {

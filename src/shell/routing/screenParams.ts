@@ -25,7 +25,7 @@ import type { PlainKey } from '@/localisation/keys';
 import type { TabItems } from './routes';
 
 /** The query parameters that a payment page adds to its return URL. */
-type PaymentReturn = { paymentId?: string; orderId?: string; orderStatusId?: number };
+export type PaymentReturn = { paymentId?: string; orderId?: string; orderStatusId?: number };
 
 export type TabParams = {
   List: undefined;

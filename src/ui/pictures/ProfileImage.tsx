@@ -9,6 +9,13 @@ import { avatarColor } from '../theme/avatarColor';
 import { useTheme } from '../theme/useTheme';
 import { ImagePortal } from './ImagePortal';
 
+/** iOS has no grayscale filter. A gray overlay with saturation blending works on all platforms. */
+export const GRAYSCALE_OVERLAY = {
+  ...StyleSheet.absoluteFill,
+  backgroundColor: 'gray',
+  mixBlendMode: 'saturation',
+} as const;
+
 type ProfileImageProps = ViewProps & {
   initials?: string | null;
   image?: { uri?: string | null };
@@ -68,7 +75,7 @@ export function ProfileImage({
         onLoad={() => setLoad({ uri, state: 'ready' })}
         onError={() => setLoad({ uri, state: 'error' })}
       />
-      {grayscale && <View style={styles.grayscale} />}
+      {grayscale && <View style={GRAYSCALE_OVERLAY} />}
     </View>
   );
   const diameter = paid ? size + 4 : size;
@@ -178,12 +185,6 @@ const styles = StyleSheet.create({
   ring: { ...StyleSheet.absoluteFill, borderWidth: 4, borderRadius: '50%' },
   hidden: { opacity: 0 },
   capitals: { textTransform: 'uppercase' },
-  // iOS has no grayscale filter. A gray overlay with saturation blending works on all platforms.
-  grayscale: {
-    ...StyleSheet.absoluteFill,
-    backgroundColor: 'gray',
-    mixBlendMode: 'saturation',
-  },
   pill: { position: 'absolute', bottom: -5, paddingVertical: 4, borderRadius: 12 },
   badge: { position: 'absolute', bottom: -6, end: -2 },
 });

@@ -1,0 +1,50 @@
+import { PayableState, PaymentState } from '@/api/entities/enumerations';
+import type { Payment } from '@/api/records/payables';
+import { isPaidOrMarked } from './model';
+
+export const isFinalPayment = (state?: PaymentState) =>
+  state === PaymentState.Paid || state === PaymentState.Cancelled;
+
+export const isFinalPayable = (state?: PayableState) =>
+  isPaidOrMarked(state) || state === PayableState.Deleted;
+
+/** What a payment page's return link claims. Never "paid": anyone can write such a link. */
+export function derivePaymentState(orderStatusId = 0) {
+  if (orderStatusId < 0) return PaymentState.Cancelled;
+  return orderStatusId > 0 && orderStatusId <= 100 ? PaymentState.Processing : undefined;
+}
+
+export type Evidence = {
+  /** The followed payment, as the server last sent it. */
+  stored?: Payment;
+  /** Whether the payable names that payment. Otherwise only the return link does. */
+  isNamed: boolean;
+  payableState?: PayableState;
+  orderStatusId?: number;
+  /** The server has had its say, and no further check will follow. */
+  hasEnded: boolean;
+};
+
+type Verdict = {
+  payment?: Payment;
+  state?: PaymentState;
+  /** The link reports a payment that the server doesn't confirm for this payable. */
+  isRefuted?: boolean;
+};
+
+/** What to show of a payable's payment. */
+export function weighEvidence(evidence: Evidence): Verdict {
+  const { stored, isNamed, payableState, orderStatusId, hasEnded } = evidence;
+  const isPaid = stored?.state === PaymentState.Paid;
+  // A payment doesn't say what it paid, so a link could present one that paid something else.
+  const isUnconfirmed = isPaid && !isNamed && payableState !== PayableState.Paid;
+  const isOverruled = payableState === PayableState.Marked && !isPaid;
+  if (stored && !isUnconfirmed) return isOverruled ? {} : { payment: stored, state: stored.state };
+
+  const claim = isUnconfirmed ? PaymentState.Processing : derivePaymentState(orderStatusId);
+  if (claim !== PaymentState.Processing)
+    return isFinalPayable(payableState) ? {} : { state: claim };
+  if (!hasEnded) return { state: claim };
+  const hasPayment = payableState === PayableState.Paid || payableState === PayableState.Processing;
+  return { isRefuted: payableState !== undefined && !isNamed && !hasPayment };
+}

@@ -1,0 +1,127 @@
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { type PayableState, PaymentState } from '@/api/entities/enumerations';
+import { UnauthorizedError } from '@/api/errors';
+import type { EffectivePayment as NamedPayment } from '@/api/records/parties';
+import type { Payment } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { PaymentReturn } from '@/shell/routing/screenParams';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { selectPaymentItemById } from '@/state/slices/paymentItems';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
+import { type PollingTick, usePolling } from '@/state/sync/usePolling';
+import { useStableCallback } from '@/state/useStableCallback';
+import {
+  derivePaymentState,
+  isFinalPayable,
+  isFinalPayment,
+  weighEvidence,
+} from './effectivePayment';
+import { getPaymentThunk } from './thunks';
+import { useAccountActivation } from './useAccountActivation';
+
+const MAX_CHECKS = 10;
+
+/** What is known of the payment of a payable. */
+export type EffectivePayment = {
+  /** As the server sent it. */
+  payment?: Payment;
+  /** The payment's state or, until that is known, what the return link claims. */
+  state?: PaymentState;
+  /** The viewer made this payment. */
+  isOwn: boolean;
+  isPolling: boolean;
+  /** The bank account that paid is being activated. */
+  isActivating: boolean;
+};
+
+/**
+ * Follows a payable's payment until both are final, in ten checks at most. `link` is the screen's
+ * route params, and `fetchPayable` runs with every check.
+ */
+export function useEffectivePayment(
+  payable: { state?: PayableState; effective_payment: NamedPayment } | undefined,
+  link: PaymentReturn,
+  fetchPayable: () => Promise<unknown>,
+): EffectivePayment {
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const { showFailure } = useNotificationToast();
+  const { offerActivation, isActivating } = useAccountActivation();
+  const userId = useAppSelector(({ user }) => user.id);
+
+  const { orderStatusId } = link;
+  const namedId = payable?.effective_payment.payment?.id;
+  const named = useStoredPayment(namedId);
+  // Right after a second attempt, the stored payable still names the one that failed.
+  const paymentId =
+    named?.state === PaymentState.Cancelled
+      ? (link.paymentId ?? namedId)
+      : (namedId ?? link.paymentId);
+  const stored = useStoredPayment(paymentId);
+
+  const isPaymentFinal = isFinalPayment(stored?.state);
+  const isPayableFinal = isFinalPayable(payable?.state);
+  const isAnnounced = derivePaymentState(orderStatusId) === PaymentState.Processing;
+  const isDone = paymentId ? isPaymentFinal && isPayableFinal : isPayableFinal || !isAnnounced;
+
+  const followUp = [paymentId, orderStatusId, isPaymentFinal, isPayableFinal].join();
+  const [endedFollowUp, setEndedFollowUp] = useState<string>();
+
+  async function fetchPayment(id: string) {
+    const { payment } = await dispatch(getPaymentThunk(id));
+    if (payment.state !== PaymentState.Paid || !orderStatusId) return;
+    await offerActivation(payment);
+    dispatch(markPaymentsStale());
+  }
+
+  /** Resolves to whether the server has nothing more to say. */
+  const check = useStableCallback(async (count: number) => {
+    if (isDone) return true;
+    const results = await Promise.allSettled([
+      paymentId && fetchPayment(paymentId),
+      fetchPayable(),
+    ]);
+    const errors = results.flatMap((result) =>
+      result.status === 'rejected' ? [result.reason] : [],
+    );
+    errors.forEach(reportUnexpected);
+    if (errors.some((error) => error instanceof UnauthorizedError)) return true;
+    return count === MAX_CHECKS && errors.length === 0;
+  });
+  const [isPolling] = usePolling(
+    useCallback(
+      async ({ count, stop }: PollingTick) => {
+        if (!(await check(count))) return;
+        stop();
+        setEndedFollowUp(followUp);
+      },
+      [check, followUp],
+    ),
+    { maxCount: MAX_CHECKS },
+  );
+
+  const { payment, state, isRefuted } = weighEvidence({
+    stored,
+    isNamed: paymentId !== undefined && paymentId === namedId,
+    payableState: payable?.state,
+    orderStatusId,
+    hasEnded: endedFollowUp === followUp,
+  });
+
+  const reportLink = useEffectEvent(() =>
+    showFailure(t('errors.email_confirmation_token_invalid')),
+  );
+  useEffect(() => {
+    if (isRefuted) reportLink();
+  }, [isRefuted]);
+
+  // The payment of somebody who isn't signed in has no payer; they come back through the link.
+  const payerId = stored?.payer?.user?.id;
+  const isOwn = payerId ? payerId === userId : Boolean(orderStatusId);
+  return { payment, state, isOwn, isPolling: isPolling && !isDone, isActivating };
+}
+
+const useStoredPayment = (id?: string) =>
+  useAppSelector((state) => selectPaymentItemById(state, id ?? '')?.payment);
