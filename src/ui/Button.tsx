@@ -68,10 +68,6 @@ export function Button({
   style,
   ...props
 }: ButtonProps) {
-  const { colors } = useTheme();
-  const borderRadius = BORDER_RADIUS[size];
-  const contents = Children.toArray(children);
-
   async function press(event: GestureResponderEvent) {
     onPress?.(event);
     // Fails when no app on the device can open the URL.
@@ -86,65 +82,88 @@ export function Button({
       pressRetentionOffset={10}
       hitSlop={size === ButtonSize.Nano ? 10 : 0}
       onPress={press}
-      style={[{ borderRadius }, style]}
+      style={[{ borderRadius: BORDER_RADIUS[size] }, style]}
       {...props}
     >
-      {({ pressed }) => {
-        const state = disabled ? 'disabled' : pressed ? 'pressed' : 'normal';
-        const look = colors.button[variant][state];
-        return (
-          <View
-            style={[
-              styles.body,
-              {
-                height: BUTTON_HEIGHT[size],
-                minWidth: 80 * PixelRatio.getFontScale(),
-                borderRadius,
-                backgroundColor: look.background,
-                shadowColor: colors.shadow.primary,
-                shadowOpacity: SHADOW_OPACITY[size],
-                shadowRadius: SHADOW_RADIUS[size],
-                shadowOffset: { width: 0, height: pressed ? 0 : 1 },
-                elevation: pressed ? 1 : 3,
-              },
-            ]}
-          >
-            {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
-            {loading && (
-              <ActivityIndicator
-                size="small"
-                color={look.foreground}
-                style={StyleSheet.absoluteFill}
-              />
-            )}
-            <View
-              style={[
-                styles.contents,
-                contents.length > 1 && styles.spreadContents,
-                leftIcon && styles.besideIcon,
-                loading && styles.hidden,
-              ]}
-            >
-              {Children.map(contents, (content) =>
-                isValidElement(content) ? (
-                  content
-                ) : (
-                  <Text
-                    weight="bold"
-                    size={BUTTON_FONT_SIZE[size]}
-                    color={look}
-                    centered
-                    style={styles.label}
-                  >
-                    {content}
-                  </Text>
-                ),
-              )}
-            </View>
-          </View>
-        );
-      }}
+      {({ pressed }) => (
+        <ButtonFace
+          variant={variant}
+          size={size}
+          state={disabled ? 'disabled' : pressed ? 'pressed' : 'normal'}
+          loading={loading}
+          leftIcon={leftIcon}
+        >
+          {children}
+        </ButtonFace>
+      )}
     </Pressable>
+  );
+}
+
+type ButtonFaceProps = Pick<ButtonProps, 'variant' | 'loading' | 'leftIcon' | 'children'> & {
+  size: ButtonSize;
+  state?: 'normal' | 'pressed' | 'disabled';
+};
+
+/** The look of a button, for a row that takes the press itself: buttons can't be nested. */
+export function ButtonFace({
+  variant,
+  size,
+  state = 'normal',
+  loading,
+  leftIcon,
+  children,
+}: ButtonFaceProps) {
+  const { colors } = useTheme();
+  const look = colors.button[variant][state];
+  const pressed = state === 'pressed';
+  const contents = Children.toArray(children);
+  return (
+    <View
+      style={[
+        styles.body,
+        {
+          height: BUTTON_HEIGHT[size],
+          minWidth: 80 * PixelRatio.getFontScale(),
+          borderRadius: BORDER_RADIUS[size],
+          backgroundColor: look.background,
+          shadowColor: colors.shadow.primary,
+          shadowOpacity: SHADOW_OPACITY[size],
+          shadowRadius: SHADOW_RADIUS[size],
+          shadowOffset: { width: 0, height: pressed ? 0 : 1 },
+          elevation: pressed ? 1 : 3,
+        },
+      ]}
+    >
+      {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
+      {loading && (
+        <ActivityIndicator size="small" color={look.foreground} style={StyleSheet.absoluteFill} />
+      )}
+      <View
+        style={[
+          styles.contents,
+          contents.length > 1 && styles.spreadContents,
+          leftIcon && styles.besideIcon,
+          loading && styles.hidden,
+        ]}
+      >
+        {Children.map(contents, (content) =>
+          isValidElement(content) ? (
+            content
+          ) : (
+            <Text
+              weight="bold"
+              size={BUTTON_FONT_SIZE[size]}
+              color={look}
+              centered
+              style={styles.label}
+            >
+              {content}
+            </Text>
+          ),
+        )}
+      </View>
+    </View>
   );
 }
 
