@@ -32,6 +32,7 @@ import { openPaymentRoutes, paymentRoutes, providerClock } from './payments/paym
 import { payPalPages } from './payments/payPalPages';
 import { reminderRoutes } from './payments/reminders';
 import { balanceRoutes } from './settlement/balances';
+import { reportPages } from './settlement/report';
 import { settleRoutes } from './settlement/settles';
 import type { Database } from './store/database';
 import { type Controls, controlled } from './testing/controls';
@@ -129,6 +130,7 @@ export function createApp(
   app.route('/sign-in-provider', signInProvider(database, appScheme));
   app.route('/payment-page', paymentPage(database, appScheme));
   app.route('/paypal', payPalPages(database, appScheme));
+  app.route('/reports', reportPages(database));
   app.route('/web-site', webSite());
   app.route('/', remoteConfiguration());
 

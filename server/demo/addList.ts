@@ -73,8 +73,9 @@ function addMembers(database: Database, demo: DemoList, created_at: number) {
 
 function settle(database: Database, demo: DemoList, { daysAgo, paidBy }: DemoSettlement) {
   const time = now() - daysAgo * DAY + DAY / 2;
-  const { id, list_id } = settleList(database, idOf(demo.name), time);
-  const data = { actor: actor(database, idOf(demo.name, 'robin')) };
+  const settlerId = idOf(demo.name, 'robin');
+  const { id, list_id } = settleList(database, idOf(demo.name), { settlerId, time });
+  const data = { actor: actor(database, settlerId) };
   logActivity(database, list_id, { type: 'list_settled', data }, { time });
 
   for (const commitment of database.commitments.where((row) => row.settle?.settle.id === id)) {

@@ -5,7 +5,7 @@ import { readBody, text } from '../http/body';
 import type { SignedIn } from '../http/context';
 import { filter, page } from '../http/paging';
 import { refuse } from '../http/refusal';
-import { commitmentsOf, isOpen } from '../settlement/totals';
+import { isOpen } from '../settlement/totals';
 import type { Database } from '../store/database';
 import { makeList, makeMemberOf } from '../store/records';
 import type { ListConfiguration } from '../store/rows';
@@ -31,7 +31,7 @@ function listView(database: Database, listId: string): ListContainer {
     permissions: {
       read: true,
       update: true,
-      settles: { permissions: { create: commitmentsOf(database, listId).length > 0 } },
+      settles: { permissions: { create: true } },
     },
   };
 }

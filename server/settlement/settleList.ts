@@ -12,7 +12,11 @@ import { settleSummary } from './settleSummary';
 import { commitmentsOf, isOpen, totalsOf, ZERO } from './totals';
 
 /** Turns the open balances into commitments and assigns the open items to the settlement. */
-export function settleList(database: Database, listId: string, time = now()): Settle {
+export function settleList(
+  database: Database,
+  listId: string,
+  { settlerId, time = now() }: { settlerId?: string; time?: number } = {},
+): Settle {
   const { currency } = database.lists.get(listId);
   const instances = settledMembers(database, listId, currency);
   const date = format(time * 1000, 'yyyy-MM-dd');
@@ -22,11 +26,11 @@ export function settleList(database: Database, listId: string, time = now()): Se
   const settle = database.settles.put({
     id: randomUUID(),
     list_id: listId,
-    state: 'committed',
     currency,
+    created_by: instances.get(settlerId ?? ''),
     unique_name_attributes: { date, daily_number: sameDay.length + 1 },
     member_instances: [...instances.values()],
-    reports: { pdf: { en: '', nl: '' } },
+    report_token: randomUUID(),
     created_at: time,
     updated_at: time,
   });

@@ -1,50 +1,62 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import type { ListSettlement } from '@/api/records/balances';
-import type { User } from '@/api/records/users';
 import type { SignedIn } from '../http/context';
-import { page } from '../http/paging';
-import { refuse } from '../http/refusal';
+import { filter, page } from '../http/paging';
 import { requireMember } from '../lists/access';
 import { actor, logActivity } from '../lists/activities';
 import { commitmentView, settleIdOf } from '../payables/commitments';
 import type { Database } from '../store/database';
 import type { Settle } from '../store/rows';
+import { now } from '../store/time';
+import { reportUrls } from './report';
 import { settleList } from './settleList';
-import { commitmentsOf } from './totals';
+
+/** How long a new settlement is pending, so that the app has something to wait for. */
+const COMMIT_SECONDS = 2;
+
+const commitmentsIn = (database: Database, { id }: Settle) =>
+  database.commitments.where((commitment) => settleIdOf(commitment) === id);
 
 const settleView =
-  (database: Database, viewer: User) =>
-  (settle: Settle): ListSettlement => ({
-    settle: {
-      ...settle,
-      list_name: database.lists.get(settle.list_id).name,
-      commitments: database.commitments
-        .where((commitment) => settleIdOf(commitment) === settle.id)
-        .map(commitmentView(database, viewer)),
-    },
-  });
+  (database: Database, c: Context<SignedIn>) =>
+  (row: Settle): ListSettlement => {
+    const { report_token, ...settle } = row;
+    return {
+      settle: {
+        ...settle,
+        state: now() < row.created_at + COMMIT_SECONDS ? 'pending' : 'committed',
+        list_name: database.lists.get(row.list_id).name,
+        reports: { pdf: reportUrls(c, report_token) },
+        commitments: commitmentsIn(database, row).map(commitmentView(database, c.var.user)),
+      },
+    };
+  };
 
 export const settleRoutes = (database: Database) =>
   new Hono<SignedIn>()
     .get('/lists/:id/settles', (c) => {
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
+      const userId = filter(c, 'commitments.participant');
+      const takesPart = (settle: Settle) =>
+        commitmentsIn(database, settle).some(({ payer, beneficiary }) =>
+          [payer.user?.id, beneficiary.user?.id].includes(userId),
+        );
       const settles = database.settles
-        .where((settle) => settle.list_id === list_id)
+        .where((settle) => settle.list_id === list_id && (!userId || takesPart(settle)))
+        // Of two settlements in the same second, the later one comes first.
+        .reverse()
         .sort((a, b) => b.created_at - a.created_at);
-      return c.json(page(c, settles, 10, settleView(database, c.var.user)));
+      return c.json(page(c, settles, 10, settleView(database, c)));
     })
     .post('/lists/:id/settles', (c) => {
       const { id, list_id } = requireMember(database, c.var.user, c.req.param('id'));
-      if (commitmentsOf(database, list_id).length === 0) {
-        refuse('base', 'Everybody is even, so there is nothing to settle.');
-      }
-      const settle = settleList(database, list_id);
+      const settle = settleList(database, list_id, { settlerId: id });
       const data = { actor: actor(database, id) };
       logActivity(database, list_id, { type: 'list_settled', data });
-      return c.json(settleView(database, c.var.user)(settle), 201);
+      return c.json(settleView(database, c)(settle), 201);
     })
     .get('/settles/:id', (c) => {
       const settle = database.settles.get(c.req.param('id'));
       requireMember(database, c.var.user, settle.list_id);
-      return c.json(settleView(database, c.var.user)(settle));
+      return c.json(settleView(database, c)(settle));
     });

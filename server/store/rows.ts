@@ -123,7 +123,13 @@ export type PaymentRow = Payment &
   };
 
 /** A settlement; its commitments are in a separate table. */
-export type Settle = Omit<ListSettlement['settle'], 'commitments' | 'list_name'>;
+export type Settle = Omit<
+  ListSettlement['settle'],
+  'commitments' | 'list_name' | 'state' | 'reports'
+> & {
+  /** The secret in the address of its report, which opens without a sign-in. */
+  report_token: string;
+};
 
 /** A payment request. Its amount, parties and state are those of the payable that it asks for. */
 export type PaymentRequestRow = {
