@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit/array';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -6,10 +7,11 @@ import { deleteList } from '@/state/slices/lists';
 import { markStale, updateData } from '@/state/slices/localSync';
 import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
 import { removeListFromViews } from '@/state/sync/listViews';
+import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { buildUniqueNickname } from './buildUniqueNickname';
-import { hasListMembersSelector, listCurrentMemberSelector } from './selectors';
+import { hasListMembersSelector, listCurrentMemberSelector, listMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
 
@@ -47,13 +49,15 @@ export const fetchAllListMembersThunk =
     return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));
   };
 
-/** Fetches the members of a list unless the store has them. */
+/** Fetches the members of a list unless the store has them, then those of `ids` that it lacks. */
 export const ensureListMembersThunk =
-  (listId: string): AppThunk =>
+  (listId: string, ids: string[] = []): AppThunk =>
   async (dispatch, getState) => {
     if (!hasListMembersSelector(getState(), listId)) {
       await dispatch(fetchAllListMembersThunk(listId, false));
     }
+    const missing = uniq(ids).filter((id) => !listMemberSelector(getState(), listId, id));
+    await Promise.all(missing.map((id) => dispatch(getListMemberThunk(listId, id))));
   };
 
 /**

@@ -1,9 +1,9 @@
 import { sumBy } from 'es-toolkit/math';
-import { PayableState } from '@/api/entities/enumerations';
 import type { ListSettlement } from '@/api/records/balances';
 import type { Commitment } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
+import { isPaidOrMarked } from '@/payables/model';
 import { userIdOfMember, userIdOfParty } from './userIds';
 
 /** A commitment with the user's role in it. */
@@ -12,16 +12,15 @@ export type FormattedCommitment = Commitment & {
   isCurrent: boolean;
   isPayer: boolean;
   isBeneficiary: boolean;
+  /** A payment that is still processing counts as open. */
+  isPaid: boolean;
 };
-
-/** A payment that is still processing counts as open. */
-export const isPaid = ({ state }: Pick<Commitment, 'state'>) =>
-  state === PayableState.Paid || state === PayableState.Marked;
 
 export function formatCommitment(commitment: Commitment, userId: string): FormattedCommitment {
   const isPayer = userIdOfParty(commitment.payer) === userId;
   const isBeneficiary = userIdOfParty(commitment.beneficiary) === userId;
-  return { ...commitment, isCurrent: isPayer || isBeneficiary, isPayer, isBeneficiary };
+  const isPaid = isPaidOrMarked(commitment.state);
+  return { ...commitment, isCurrent: isPayer || isBeneficiary, isPayer, isBeneficiary, isPaid };
 }
 
 /** The largest amount first. */
@@ -48,7 +47,7 @@ export const analyseSettlement = (
 ): SettlementAnalysis => ({
   didParticipate: ownMemberInstance(settlement, userId) !== undefined,
   openAmount: sumBy(
-    formatSettlement(settlement, userId).filter((one) => one.isCurrent && !isPaid(one)),
+    formatSettlement(settlement, userId).filter((one) => one.isCurrent && !one.isPaid),
     ({ amount, isBeneficiary }) => (isBeneficiary ? amount.fractional : -amount.fractional),
   ),
 });
@@ -63,7 +62,7 @@ export function getSettlementTranslationKey({ didParticipate, openAmount }: Sett
 export function getCommitmentTitle(commitment: FormattedCommitment, t: Translate) {
   const payer = truncateNickname(commitment.payer.member_instance.nickname);
   const beneficiary = truncateNickname(commitment.beneficiary.member_instance.nickname);
-  const paid = isPaid(commitment);
+  const paid = commitment.isPaid;
   if (commitment.isPayer) {
     return t(`signed_in.settlements.${paid ? 'you_paid' : 'you_owe_beneficiary'}`, { beneficiary });
   }

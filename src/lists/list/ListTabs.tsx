@@ -6,7 +6,7 @@ import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useSwipeEnd } from '@/platform/views/useSwipeEnd';
-import { ComingSoonScreen } from '@/shell/routing/ComingSoonScreen';
+import { ListSettlementsTab } from '@/settlement/parts/ListSettlementsTab';
 import type { TabItems } from '@/shell/routing/routes';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useDimensions } from '@/ui/window/useDimensions';
@@ -40,11 +40,9 @@ export function ListTabs({ list, member }: { list: List; member: ListMember }) {
       <Tabs.Screen name="balance" options={{ tabBarLabel: t('tabs.balance') }}>
         {() => <ListBalanceTab listId={listId} />}
       </Tabs.Screen>
-      <Tabs.Screen
-        name="settlements"
-        options={{ tabBarLabel: t('tabs.settlements') }}
-        component={ComingSoonScreen}
-      />
+      <Tabs.Screen name="settlements" options={{ tabBarLabel: t('tabs.settlements') }}>
+        {() => <ListSettlementsTab listId={listId} />}
+      </Tabs.Screen>
     </Tabs.Navigator>
   );
 }

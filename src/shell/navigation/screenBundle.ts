@@ -26,5 +26,14 @@ export { CreateGroupScreen } from '@/members/groups/CreateGroupScreen';
 export { EditGroupScreen } from '@/members/groups/EditGroupScreen';
 export { ManageGroupsScreen } from '@/members/groups/ManageGroupsScreen';
 export { InviteListMembersScreen } from '@/members/invitations/InviteListMembersScreen';
+export { MemberProfileScreen } from '@/settlement/balances/MemberProfileScreen';
+export { InfoBoxScreen } from '@/settlement/infoBoxes/InfoBoxScreen';
+export { FullSettlementScreen } from '@/settlement/overview/FullSettlementScreen';
+export {
+  SettledTransactionsScreen,
+  SettlementTransactionsScreen,
+} from '@/settlement/overview/SettledItemsScreens';
+export { SettlementOverviewScreen } from '@/settlement/overview/SettlementOverviewScreen';
+export { SettlementPreviewScreen } from '@/settlement/preview/SettlementPreviewScreen';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

@@ -69,15 +69,24 @@ export const cards: Screens = {
     options: { headerTitle: createHeaderLogo() },
     screen: laterScreen('PrivacyPolicyScreen'),
   },
-  SettlementOverview: {},
-  FullSettlement: {},
-  SettlementTransactions: { title: 'tabs.transactions' },
-  SettlementPreview: { title: 'web.titles.settlement_preview' },
-  SettledTransactions: { title: 'tabs.transactions' },
+  SettlementOverview: { screen: laterScreen('SettlementOverviewScreen') },
+  FullSettlement: { screen: laterScreen('FullSettlementScreen') },
+  SettlementTransactions: {
+    title: 'tabs.transactions',
+    screen: laterScreen('SettlementTransactionsScreen'),
+  },
+  SettlementPreview: {
+    title: 'web.titles.settlement_preview',
+    screen: laterScreen('SettlementPreviewScreen'),
+  },
+  SettledTransactions: {
+    title: 'tabs.transactions',
+    screen: laterScreen('SettledTransactionsScreen'),
+  },
   ManageGroups: { title: 'groups.manage.title', screen: laterScreen('ManageGroupsScreen') },
   CreateGroup: { title: 'groups.create.title', screen: laterScreen('CreateGroupScreen') },
   EditGroup: { title: 'groups.edit.title', screen: laterScreen('EditGroupScreen') },
-  MemberProfile: { title: 'signed_in.balance.balance' },
+  MemberProfile: { title: 'signed_in.balance.balance', screen: laterScreen('MemberProfileScreen') },
   ListSearch: {
     options:
       Platform.OS === 'ios'
@@ -145,8 +154,8 @@ export const modals: Screens = {
   PaymentOnboarding: {},
   SettlementInfo: { title: 'signed_in.settlements.about' },
   MemberProfilePayment: { options: withoutHeader },
-  SettlementOverviewModal: {},
-  InfoBox: {},
+  SettlementOverviewModal: { screen: laterScreen('SettlementOverviewScreen') },
+  InfoBox: { screen: laterScreen('InfoBoxScreen') },
   BankReminder: { title: 'signed_in.bank_reminder.title' },
   FinancialAccountsModal: { title: 'signed_in.payment_methods.bank_account' },
   PaymentRequestDetail: { title: 'signed_in.payment_request.payment_request' },

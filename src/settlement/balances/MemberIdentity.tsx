@@ -1,0 +1,107 @@
+import { StyleSheet, View } from 'react-native';
+import { PAYMENT_METHOD_ALL } from '@/api/entities/paymentMethods';
+import type { MemberTotal } from '@/api/records/balances';
+import type { PublicProfileContainer } from '@/api/records/members';
+import { truncateNickname } from '@/api/truncateNickname';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Avatar } from '@/members/parts/Avatar';
+import { useListShare } from '@/members/useListShare';
+import { useFormat } from '@/money/format/useFormat';
+import { canReceive, usePublicProfile } from '@/payments/publicProfiles';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
+import { LogoTile } from '@/ui/pictures/LogoTile';
+import { BANCONTACT_LOGO, IDEAL_LOGO, PAYPAL_LOGO } from '@/ui/pictures/paymentLogos';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+const BADGES = [
+  { name: 'iDEAL', logo: IDEAL_LOGO, method: 'bank_account' },
+  { name: 'Bancontact', logo: BANCONTACT_LOGO, method: 'bank_account' },
+  { name: 'PayPal', logo: PAYPAL_LOGO, method: 'paypal' },
+] as const;
+
+type MemberIdentityProps = { listId: string; total: MemberTotal; isYou: boolean };
+
+/** Who a member is, and how they can be paid. */
+export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
+  const { t } = useTranslation();
+  const { formatDateToActive } = useFormat();
+  const { avatar, full_name, nickname, user } = total.member_total.member;
+  const profileId = user?.public_profile?.id;
+  const profile = usePublicProfile({ id: profileId, paymentMethods: PAYMENT_METHOD_ALL });
+
+  return (
+    <View style={styles.block}>
+      {!profileId && <InactiveMember listId={listId} />}
+      <Avatar size={60} avatar={avatar} largeImage={{ uri: avatar.image?.large }} portal />
+      <View style={styles.names}>
+        {full_name !== '' && (
+          <Text weight="bold" size={18} centered numberOfLines={1}>
+            {full_name}
+          </Text>
+        )}
+        {nickname !== full_name && <Text centered>{truncateNickname(nickname)}</Text>}
+        {profile && (
+          <Text size={14} color="secondary" centered>
+            {t('signed_in.balance.active_since', {
+              date: formatDateToActive(profile.public_profile.created_at * 1000),
+            })}
+          </Text>
+        )}
+      </View>
+      {profile && <PaymentMethods profile={profile} isYou={isYou} />}
+    </View>
+  );
+}
+
+function InactiveMember({ listId }: { listId: string }) {
+  const { t } = useTranslation();
+  const { background, primary } = useTheme().colors.box.warning;
+  const { handleListShare } = useListShare(listId);
+  return (
+    <View style={[styles.warning, { backgroundColor: background }]}>
+      <Text size={14} color={primary} centered>
+        {t('signed_in.balance.inactive_member')}
+      </Text>
+      <Button variant={ButtonVariant.Secondary} size={ButtonSize.Micro} onPress={handleListShare}>
+        {t('signed_in.share.share_list')}
+      </Button>
+    </View>
+  );
+}
+
+function PaymentMethods({ profile, isYou }: { profile: PublicProfileContainer; isYou: boolean }) {
+  const navigation = useAppNavigation();
+  const { t } = useTranslation();
+
+  if (canReceive(profile)) {
+    return (
+      <View style={styles.badges}>
+        {BADGES.filter(({ method }) => canReceive(profile, method)).map(({ name, logo }) => (
+          <View key={name} accessible role="img" aria-label={name}>
+            <LogoTile logo={logo} size={26} />
+          </View>
+        ))}
+      </View>
+    );
+  }
+  // A profile that was stored for its picture alone says nothing about payment methods.
+  if (!isYou || !profile.public_profile.payment_methods) return null;
+  return (
+    <Button
+      variant={ButtonVariant.Secondary}
+      size={ButtonSize.Micro}
+      onPress={() => navigation.navigate('FinancialAccounts')}
+    >
+      {t('signed_in.balance.connect_payment_method')}
+    </Button>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', gap: 12, padding: 16 },
+  names: { alignSelf: 'stretch', gap: 2 },
+  warning: { alignSelf: 'stretch', alignItems: 'center', gap: 10, padding: 12, borderRadius: 8 },
+  badges: { flexDirection: 'row', gap: 8 },
+});

@@ -1,0 +1,103 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ListItemList } from '@/lists/parts/ListItemList';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
+import { transactionRoute } from '@/lists/transactionRoute';
+import { useGetListItemSections } from '@/lists/useGetListItemSections';
+import { useTranslation } from '@/localisation/useTranslation';
+import { ensureListMembersThunk } from '@/members/thunks';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import {
+  syncKeyForListItemsSettled,
+  syncKeyForListSettlementTransactions,
+} from '@/state/sync/syncKeys';
+import { usePagedList } from '@/state/sync/usePagedList';
+import type { ListItemSections } from '@/state/transactions/listItemSections';
+import { getListItemContainersSelector } from '@/state/transactions/listItemSelectors';
+import { useStableCallback } from '@/state/useStableCallback';
+import { RefreshControl } from '@/ui/controls/RefreshControl';
+import { Page, PageVariant } from '@/ui/Page';
+import { Spinner } from '@/ui/Spinner';
+import { EmptyListMessage } from '../parts/EmptyListMessage';
+import { getSettledListItemsThunk } from '../thunks';
+
+/** The transactions that one settlement closed. */
+export function SettlementTransactionsScreen({ route }: ScreenProps<'SettlementTransactions'>) {
+  const { listId, settlementId } = route.params;
+  const dispatch = useAppDispatch();
+  const { t } = useTranslation();
+  const sections = useAppSelector((state) =>
+    getListItemContainersSelector(state, listId, true, state.user.id, settlementId),
+  );
+  async function fetch(page: number, reset: boolean) {
+    // A link leads to a settlement without passing the list screen, which loads the members.
+    await dispatch(ensureListMembersThunk(listId));
+    await dispatch(getSettledListItemsThunk(page, reset, listId, settlementId));
+  }
+
+  return (
+    <SettledItems
+      syncKey={syncKeyForListSettlementTransactions(listId, settlementId)}
+      sections={sections}
+      fetch={fetch}
+      emptyMessage={t('signed_in.transactions.empty_settlement_transactions')}
+    />
+  );
+}
+
+/** The transactions of all settlements of a list. */
+export function SettledTransactionsScreen({ route }: ScreenProps<'SettledTransactions'>) {
+  const { listId } = route.params;
+  const [fetch, sections] = useGetListItemSections(listId, true);
+  return (
+    <SettledItems syncKey={syncKeyForListItemsSettled(listId)} sections={sections} fetch={fetch} />
+  );
+}
+
+type SettledItemsProps = {
+  syncKey: string;
+  sections: ListItemSections;
+  fetch: (page: number, reset: boolean) => Promise<unknown>;
+  emptyMessage?: string;
+};
+
+function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledItemsProps) {
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const hasRows = sections.items.length > 0;
+
+  const { hasAnswer, hasNetworkError, isFetchingMore, isRefreshing, refresh, onEndReached } =
+    usePagedList({ key: syncKey, onFetch: useStableCallback(fetch), hasData: hasRows });
+  // The two screens share the stored items, so one can remove what the other has fetched.
+  const isEmpty = useAppSelector(
+    (state) => getPaginationMetadata(state, syncKey).totalEntries === 0,
+  );
+
+  return (
+    <Page variant={PageVariant.Primary} useBottomPadding={false}>
+      <ListItemList
+        sections={sections}
+        refreshControl={<RefreshControl refreshing={isRefreshing && hasRows} onRefresh={refresh} />}
+        ListEmptyComponent={
+          hasAnswer && isEmpty ? (
+            <EmptyListMessage emptyMessage={emptyMessage} />
+          ) : (
+            <ListPlaceholder hasFailed={hasNetworkError && !isRefreshing} onFetchAgain={refresh} />
+          )
+        }
+        ListFooterComponent={
+          <View style={[styles.footer, { marginBottom: bottom }]}>
+            {isFetchingMore && <Spinner />}
+          </View>
+        }
+        onEndReached={onEndReached}
+        onPress={(container) => navigation.navigate('Transaction', transactionRoute(container))}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ footer: { height: 60, justifyContent: 'center' } });

@@ -1,0 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import type { ListSettlement } from '@/api/records/balances';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
+
+/** Titles the screen with the settlement's date. */
+export function useSettlementTitle(settlement: ListSettlement | undefined) {
+  const navigation = useNavigation();
+  const { t } = useTranslation();
+  const { formatDate } = useFormat();
+  const createdAt = settlement?.settle.created_at;
+  const title = createdAt
+    ? t('signed_in.settlements.settlement_date', { date: formatDate(createdAt * 1000) })
+    : t('signed_in.settlements.full_settlement');
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+}

@@ -1,0 +1,98 @@
+import { StackActions } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { ListSettlement } from '@/api/records/balances';
+import type { List } from '@/api/records/lists';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
+import { useTranslation } from '@/localisation/useTranslation';
+import { analytics } from '@/platform/services/analytics';
+import { InfoBoxType, type ScreenProps } from '@/shell/routing/screenParams';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { useLock } from '@/state/useLock';
+import { useMutation } from '@/state/useMutation';
+import { BottomBar } from '@/ui/BottomBar';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { Page, PageVariant } from '@/ui/Page';
+import { InfoBox } from '../infoBoxes/InfoBox';
+import { SettlementCardList } from '../parts/SettlementCardList';
+import { getSettlementPreviewThunk, type SettlementPreview, settleListThunk } from './settleThunks';
+
+/** Who would pay whom if the list were settled now, and the button that settles it. */
+export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'SettlementPreview'>) {
+  const { listId } = route.params;
+  const { t } = useTranslation();
+  const { showAlert } = useAlert();
+  const { showFailure } = useNotificationToast();
+  const { preview, hasFailed, fetchPreview } = useSettlementPreview(listId);
+  const [settleList, { loading: isSettling }] = useMutation(settleListThunk);
+
+  const settle = useLock(async () => {
+    if (!preview) return;
+    const settlement = await settleList(preview.list).catch(reportUnexpected);
+    if (!settlement) return showFailure(t('toasts.error'));
+    logSettlement(preview.list, settlement);
+    navigation.dispatch({
+      ...StackActions.replace('SettlementOverview', { listId, settlementId: settlement.settle.id }),
+      // Without a target it replaces whichever screen is on top, should the user have gone back.
+      target: navigation.getState().key,
+    });
+  });
+
+  return (
+    <Page variant={PageVariant.Primary} useBottomPadding={false}>
+      {preview ? (
+        <>
+          <SettlementCardList
+            cards={preview.cards}
+            ListHeaderComponent={<InfoBox type={InfoBoxType.SettlementPreview} />}
+            ListHeaderComponentStyle={styles.header}
+          />
+          <BottomBar>
+            <Button
+              variant={ButtonVariant.Primary}
+              disabled={!preview.canSettle}
+              loading={isSettling}
+              onPress={() => showAlert('dialog.settle_list', settle, undefined, true)}
+            >
+              {t('signed_in.balance.settle_list')}
+            </Button>
+          </BottomBar>
+        </>
+      ) : (
+        <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetchPreview} />
+      )}
+    </Page>
+  );
+}
+
+/** Never from the store: a settlement can't be undone, so its preview has to be current. */
+function useSettlementPreview(listId: string) {
+  const dispatch = useAppDispatch();
+  const [result, setResult] = useState<{ preview?: SettlementPreview }>();
+  const fetchPreview = useCallback(async () => {
+    setResult(undefined);
+    const preview = await dispatch(getSettlementPreviewThunk(listId)).catch(reportUnexpected);
+    setResult({ preview });
+  }, [dispatch, listId]);
+  useEffect(() => {
+    fetchPreview();
+  }, [fetchPreview]);
+
+  return { preview: result?.preview, hasFailed: result !== undefined, fetchPreview };
+}
+
+const logSettlement = (list: List, { settle }: ListSettlement) =>
+  analytics.logEvent('settle_create', {
+    currency: list.currency,
+    picture: Boolean(list.image.image?.original),
+    list_name: list.name,
+    list_id: list.id,
+    settle_id: settle.id,
+    settle_date: settle.unique_name_attributes.date,
+    settle_number: settle.unique_name_attributes.daily_number,
+  });
+
+const styles = StyleSheet.create({ header: { paddingBottom: 16 } });

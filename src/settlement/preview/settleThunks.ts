@@ -1,0 +1,91 @@
+import { unconditional } from '@/api/endpoints/requests';
+import type { ListSettlement } from '@/api/records/balances';
+import type { List } from '@/api/records/lists';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { listMembersArraySelector } from '@/members/selectors';
+import { ensureListMembersThunk } from '@/members/thunks';
+import { updateOrAddListSettlement } from '@/state/slices/listSettlements';
+import { markStale } from '@/state/slices/localSync';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
+import {
+  syncKeyForList,
+  syncKeyForListBalance,
+  syncKeyForListItems,
+  syncKeyForListItemsSettled,
+  syncKeyForSettlements,
+} from '@/state/sync/syncKeys';
+import { replaceListItems } from '@/state/transactions/listItems';
+import type { AppThunk } from '@/state/types';
+import { formatPreviewSettlement, participantsOf, type SettlementMemberCard } from '../memberCards';
+
+export type SettlementPreview = { list: List; canSettle: boolean; cards: SettlementMemberCard[] };
+
+/** What settling would do now. Rejects rather than leave out a member who pays or receives. */
+export const getSettlementPreviewThunk =
+  (listId: string): AppThunk<Promise<SettlementPreview | undefined>> =>
+  async (dispatch, getState, { getListApi, getListSettlementPreviewApi }) => {
+    const userId = getState().user.id;
+    const [{ settlement_preview: preview }, { list, permissions }] = await Promise.all([
+      getListSettlementPreviewApi(listId),
+      getListApi(listId, false, false),
+    ]);
+    if (!preview) return undefined;
+
+    await dispatch(ensureListMembersThunk(listId, participantsOf(preview)));
+    const members = listMembersArraySelector(getState(), listId);
+    return {
+      list,
+      canSettle: permissions.settles?.permissions.create === true,
+      cards: formatPreviewSettlement(members, userId, list.currency, preview),
+    };
+  };
+
+/** The list's newest settlement, if it got one after this record of the list was fetched. */
+const findSettlementSince =
+  ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
+  async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
+    const { list } = await getListApi(id, false, false);
+    if (list.settles_count <= settles_count) return undefined;
+    return (await getListSettlementsApi(id, 1, undefined, unconditional)).data[0];
+  };
+
+const markSettledDataStale =
+  (listId: string): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(
+      markStale(
+        syncKeyForList(listId),
+        syncKeyForListItems(listId),
+        syncKeyForListItemsSettled(listId),
+        syncKeyForListBalance(listId),
+        syncKeyForSettlements(listId),
+        LISTS_VIEW,
+        ARCHIVED_LISTS_VIEW,
+      ),
+    );
+    dispatch(markPaymentsStale());
+  };
+
+/**
+ * Settles the list as it was previewed, at most once. The server settles on every request, so a
+ * settlement made since the preview is taken instead: another member's, or one whose answer was lost.
+ */
+export const settleListThunk =
+  (list: List): AppThunk<Promise<ListSettlement>> =>
+  async (dispatch, _getState, { settleListApi }) => {
+    const settle = () =>
+      settleListApi(list.id).catch(async (error) => {
+        const made = await dispatch(findSettlementSince(list)).catch(reportUnexpected);
+        if (made) return made;
+        // It may still have been carried out.
+        dispatch(markSettledDataStale(list.id));
+        throw error;
+      });
+
+    const settlement = (await dispatch(findSettlementSince(list))) ?? (await settle());
+    dispatch(updateOrAddListSettlement(settlement));
+    dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
+    dispatch(markSettledDataStale(list.id));
+    return settlement;
+  };
