@@ -1,0 +1,158 @@
+import { type APIRequestContext, expect, type Page, type Route, test } from '@playwright/test';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  splitEqually,
+} from '../server/store/records';
+import { expectBalances, itemRow, openList } from './editor';
+import { addRecords, makePerson, press, signIn } from './people';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const shown = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true });
+
+/** Noor is owed 70.00 and Ben 10.00; Cleo and Dirk owe 40.00 each; Eva is even. */
+async function openTrip(page: Page, request: APIRequestContext) {
+  const person = await makePerson(request);
+  const list = makeList({ name: 'Trip' });
+  const noor = makeMemberOf(list, person, { nickname: 'Noor' });
+  const guest = (nickname: string) => makeMember({ list_id: list.id, nickname });
+  const ben = guest('Ben');
+  const travellers = [noor, ben, guest('Cleo'), guest('Dirk')];
+  const expense = (name: string, payer: { id: string }, cents: number) =>
+    makeExpense({
+      list_id: list.id,
+      name,
+      payed_by_id: payer.id,
+      amount: euros(cents),
+      shares: splitEqually(
+        euros(cents),
+        travellers.map(({ id }) => id),
+      ),
+    });
+  await addRecords(request, {
+    lists: [list],
+    members: [...travellers, guest('Eva')],
+    expenses: [expense('Hotel', noor, 11_000), expense('Dinner', ben, 5000)],
+  });
+  await signIn(page, person);
+  await openList(page, 'Trip');
+  await tab(page, 'Balance').click();
+  return { list };
+}
+
+async function settle(page: Page) {
+  await press(page, 'Settle');
+  await row(page, 'OK, settle').dblclick();
+}
+
+async function settlementsOf(request: APIRequestContext, listId: string) {
+  const rows: { list_id: string }[] = await (await request.get('/test/records/settles')).json();
+  return rows.filter(({ list_id }) => list_id === listId);
+}
+
+test("a member's profile shows their totals and who should pay whom", async ({ page, request }) => {
+  await openTrip(page, request);
+
+  await row(page, /Noor/).click();
+  await expect(row(page, 'Request Cleo €40.00')).toBeVisible();
+  await expect(row(page, 'Request Dirk €30.00')).toBeVisible();
+  const panel = row(page, /^Balance €70.00/);
+  await panel.click();
+  await expect(panel).toHaveAccessibleName('Balance €70.00 Expenses + €110.00 Expenses - €40.00');
+  await expect(shown(page, '€110.00')).toBeInViewport({ ratio: 1 });
+
+  await row(page, 'Want to settle your balance?').click();
+  await expect(page.getByText('payment requests are suggested')).toBeVisible();
+  await press(page, 'Close');
+  await press(page, 'Back');
+
+  await row(page, /Cleo/).click();
+  await expect(row(page, /^Balance -€40.00/)).toBeVisible();
+  await expect(row(page, /^(Request|Pay) Cleo/)).toHaveText(['Request CleoRequest', 'Pay CleoPay']);
+});
+
+test('settling: preview, overview, report, transactions and tab', async ({ page, request }) => {
+  const { list } = await openTrip(page, request);
+  const expectCards = async () => {
+    for (const text of ['You are owed', 'Ben is owed by Dirk', 'Eva is even', 'Cleo owes to you']) {
+      await expect(shown(page, text)).toBeVisible();
+    }
+    await expect(shown(page, 'to you').locator('..')).toHaveText('to you€30.00');
+  };
+
+  await press(page, 'Settle all balances');
+  await expectCards();
+  await settle(page);
+
+  await expect(row(page, 'Cleo owes you €40.00 Request')).toBeVisible();
+  await expect(shown(page, 'You are owed').locator('..')).toHaveText('You are owed€70.00');
+  expect(await settlementsOf(request, list.id)).toHaveLength(1);
+  await press(page, 'Show other members');
+  await expect(row(page, 'Dirk owes Ben €10.00')).toBeVisible();
+
+  const [report] = await Promise.all([page.context().waitForEvent('page'), press(page, 'PDF')]);
+  await expect(report.getByRole('listitem')).toHaveText([
+    'Cleo pays Noor €40.00',
+    'Dirk pays Noor €30.00',
+    'Dirk pays Ben €10.00',
+  ]);
+  await report.close();
+
+  await press(page, 'Settlement');
+  await expectCards();
+  await press(page, 'Transactions');
+  await expect(itemRow(page, 'Dinner')).toBeVisible();
+  await itemRow(page, 'Hotel').click();
+  await expect(shown(page, 'Cleo')).toBeVisible();
+  for (let screens = 4; screens > 0; screens--) await press(page, 'Back');
+
+  await expectBalances(page, { Noor: '€0.00', Dirk: '€0.00' });
+  await expect(itemRow(page, 'Hotel')).toBeHidden();
+  await press(page, 'Show settled transactions');
+  await expect(itemRow(page, 'Hotel')).toBeVisible();
+  await press(page, 'Back');
+
+  await tab(page, 'Settlements').click();
+  const card = row(page, /^Trip Settled by: Noor/);
+  await expect(card).toHaveAccessibleName(
+    /Total spent: €160.00 Spent by you: €110.00 Your total costs: €40.00 You are owed €70.00/,
+  );
+  await card.click();
+  await expect(row(page, 'Dirk owes you €30.00 Request')).toBeVisible();
+});
+
+test('a settlement whose answer is lost opens, and is not made again', async ({
+  page,
+  request,
+}) => {
+  const { list } = await openTrip(page, request);
+  await page.route('**/settles', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+
+  await press(page, 'Settle all balances');
+  await settle(page);
+
+  await expect(row(page, 'Cleo owes you €40.00 Request')).toBeVisible();
+  expect(await settlementsOf(request, list.id)).toHaveLength(1);
+});
+
+test('going back while the list is being settled stays on the list', async ({ page, request }) => {
+  await openTrip(page, request);
+  const held = new Promise<Route>((resolve) => page.route('**/settles', resolve));
+
+  await press(page, 'Settle all balances');
+  await settle(page);
+  await press(page, 'Back');
+  await expect(row(page, /Noor/)).toContainText('€70.00');
+  await (await held).continue();
+
+  await expect(row(page, /Noor/)).toContainText('€0.00');
+  await expect(tab(page, 'Balance')).toBeVisible();
+});
