@@ -12,7 +12,7 @@ export function BottomBar({ note, children }: { note?: string; children: ReactNo
     <View style={[styles.bar, { paddingBottom }]}>
       {children}
       {note && (
-        <Text size={14} color="secondary" centered numberOfLines={2}>
+        <Text size={14} color="secondary" centered>
           {note}
         </Text>
       )}
