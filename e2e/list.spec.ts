@@ -9,6 +9,7 @@ import {
   splitEqually,
 } from '../server/store/records';
 import { addRecords, field, makePerson, press, signIn } from './people';
+import { addPicture } from './pictures';
 
 /** Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. */
 async function signInWithTrip(page: Page, request: APIRequestContext, dinners: number) {
@@ -162,20 +163,12 @@ for (const [what, unreachable] of [
   });
 }
 
-async function choosePicture(page: Page) {
-  await press(page, 'Edit Picture');
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Choose from library');
-  await (await chooser).setFiles('src/assets/img/icon.png');
-  await press(page, 'Done');
-}
-
 test('a list gets a picture in its header, then a new name and no picture', async ({
   page,
   request,
 }) => {
   await openTrip(page, request, 1);
-  await choosePicture(page);
+  await addPicture(page);
   const picture = page.getByRole('button', { name: 'Trip', exact: true }).locator('img');
   await expect(picture.last()).toHaveAttribute('src', /pictures/);
 

@@ -9,6 +9,7 @@ import {
   startTransaction,
 } from './editor';
 import { field, press } from './people';
+import { addPicture } from './pictures';
 
 const choose = (page: Page, name: string | RegExp) =>
   page.getByRole('radio', { name }).first().click();
@@ -20,14 +21,6 @@ async function chooseCurrency(page: Page, code: string) {
   await page.getByRole('button', { name: 'Currency:' }).click();
   await choose(page, new RegExp(code));
   await expect(page.getByRole('button', { name: `Currency: ${code}` })).toBeVisible();
-}
-
-async function addPicture(page: Page) {
-  await press(page, 'Edit Picture');
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Choose from library');
-  await (await chooser).setFiles('src/assets/img/icon.png');
-  await press(page, 'Done');
 }
 
 async function setPercentage(page: Page, member: string, percentage: string) {

@@ -1,0 +1,10 @@
+import type { Page } from '@playwright/test';
+import { press } from './people';
+
+export async function addPicture(page: Page) {
+  await press(page, 'Edit Picture');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles('src/assets/img/icon.png');
+  await press(page, 'Done');
+}
