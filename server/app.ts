@@ -14,6 +14,7 @@ import { conditional } from './http/conditional';
 import type { SignedIn } from './http/context';
 import { ownHostsOnly } from './http/ownHostsOnly';
 import { Refusal } from './http/refusal';
+import { importRoutes } from './lists/imports';
 import { invitationRoutes, openInvitationRoutes } from './lists/invitations';
 import { listRoutes } from './lists/lists';
 import { memberRoutes } from './lists/members';
@@ -51,6 +52,7 @@ const SIGNED_IN_ROUTES = [
   deviceRoutes,
   pictureRoutes,
   listRoutes,
+  importRoutes,
   memberRoutes,
   invitationRoutes,
   friendRoutes,

@@ -60,6 +60,7 @@ test("every route responds with 403 for other users' records", async () => {
         payer: { user: { id: host.id } },
       }),
     ],
+    imports: [{ id: 'trip', list_id: list.id, outcome: 'finished', asked: true }],
     splitTemplates: [
       { id: 'couple', list_id: list.id, name: 'Couple', share_type: 'factor', shares: [] },
     ],
@@ -69,6 +70,7 @@ test("every route responds with 403 for other users' records", async () => {
     users: host.id,
     accounts: host.id,
     lists: list.id,
+    imports: 'trip',
     members: ben.id,
     expenses: lunch.id,
     incomes: 'deposit',

@@ -139,3 +139,6 @@ export type PaymentRequestRow = {
   cancelled_at: number | null;
   created_at: number;
 };
+
+/** The first request for an import's status gets "pending", the later ones its outcome. */
+export type Import = { id: string; list_id: string; outcome: 'finished' | 'error'; asked: boolean };
