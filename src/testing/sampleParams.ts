@@ -42,6 +42,8 @@ export function sampleParams(demo: Database) {
   const containers = demo.members
     .where(({ list_id }) => list_id === listId)
     .map((member) => ({ member }));
+  const importId = idOf(LIST, 'import');
+  demo.imports.put({ id: importId, list_id: listId, outcome: 'finished', asked: true });
   const backRoute = 'CreateTransaction';
 
   const root: Samples<Params.AppParams> = {
@@ -118,10 +120,16 @@ export function sampleParams(demo: Database) {
       ListSummary: { listId },
       ListEditMember: { listId, listMemberId: memberId },
       ListAddMembers: { listId },
-      ListInvitedMembers: null,
-      ImportForm: null,
-      ImportMembers: null,
-      ImportPolling: null,
+      ListInvitedMembers: { listId, containers },
+      ImportForm: {
+        format: 'splitwise_csv',
+        data: '',
+        listName: 'Trip',
+        listCurrency: 'EUR',
+        members: ['Robin', 'Mila'],
+      },
+      ImportMembers: { members: ['Robin', 'Mila'], memberId: 0 },
+      ImportPolling: { importId, listId },
     } satisfies Samples<Params.CreateListParams>,
     MemberProfilePayment: {
       CreatePayment: { listId, memberId },

@@ -14,6 +14,7 @@ export { RegisterScreen } from '@/account/register/RegisterScreen';
 export { RegisterWithEmailScreen } from '@/account/register/RegisterWithEmailScreen';
 export { LoginCheckEmailScreen } from '@/account/signIn/LoginCheckEmailScreen';
 export { LoginScreen } from '@/account/signIn/LoginScreen';
+export { CreateListStack } from '@/lists/create/CreateListStack';
 export { ArchivedListsScreen } from '@/lists/feed/ArchivedListsScreen';
 export { ListScreen } from '@/lists/list/ListScreen';
 export { EditListCurrencyScreen } from '@/lists/settings/EditListCurrencyScreen';

@@ -160,7 +160,7 @@ export const modals: Screens = {
   FinancialAccountsModal: { title: 'signed_in.payment_methods.bank_account' },
   PaymentRequestDetail: { title: 'signed_in.payment_request.payment_request' },
   Payment: { options: withoutHeader },
-  CreateList: { options: withoutHeader },
+  CreateList: { screen: laterScreen('CreateListStack'), options: withoutHeader },
   DirectPay: { options: withoutHeader },
   SinglePaymentRequest: { options: withoutHeader },
 };

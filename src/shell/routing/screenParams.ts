@@ -55,6 +55,7 @@ type ImportParams = {
   listName: string;
   listCurrency: string;
   members: string[];
+  /** An index into `members`. */
   memberId?: number;
 };
 
@@ -66,9 +67,13 @@ export type CreateListParams = {
   ListAddMembers: { listId: string };
   ListInvitedMembers: { listId: string; containers: ListMemberContainer[] };
   ImportForm: ImportParams;
-  ImportMembers: ImportParams;
-  ImportPolling: { importId: string };
+  ImportMembers: Pick<ImportParams, 'members' | 'memberId'>;
+  ImportPolling: { importId: string; listId: string };
 };
+export type CreateListProps<Name extends keyof CreateListParams> = InnerScreenProps<
+  CreateListParams,
+  Name
+>;
 
 /** Choosers go back to the screen that opened them and merge their choice into its params. */
 export type Chosen = {

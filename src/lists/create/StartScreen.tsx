@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { getDefaultCurrency } from '@/money/currencies/currency';
+import { FormPage } from '@/money/forms/FormPage';
+import { type CreateListProps, CreateListStartView } from '@/shell/routing/screenParams';
+import { OSegmentedControl } from '@/ui/controls/OSegmentedControl';
+import { ImportView } from '../import/ImportView';
+import { CreateListView } from './CreateListView';
+
+/** Offers the two ways to a new list: by hand, or from a file. */
+export function StartScreen({ navigation, route: { params } }: CreateListProps<'Start'>) {
+  const { t } = useTranslation();
+  const listCurrency = params?.listCurrency ?? getDefaultCurrency();
+  const [view, setView] = useState(params?.view ?? CreateListStartView.CreateList);
+
+  return (
+    <FormPage>
+      <OSegmentedControl
+        items={[
+          { label: t('signed_in.list.create.create_list'), value: CreateListStartView.CreateList },
+          { label: t('signed_in.list.import_list'), value: CreateListStartView.Import },
+        ]}
+        value={view}
+        onChange={setView}
+        style={styles.segments}
+      />
+      {view === CreateListStartView.Import ? (
+        <ImportView navigation={navigation} />
+      ) : (
+        <CreateListView navigation={navigation} listCurrency={listCurrency} />
+      )}
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  segments: { marginBottom: 24 },
+});

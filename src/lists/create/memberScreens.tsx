@@ -1,0 +1,19 @@
+import { AddMembersPicker } from '@/members/parts/AddMembersPicker';
+import { EditMemberForm } from '@/members/parts/EditMemberForm';
+import type { CreateListProps } from '@/shell/routing/screenParams';
+
+export function ListAddMembersScreen({ navigation, route }: CreateListProps<'ListAddMembers'>) {
+  const { listId } = route.params;
+  return (
+    <AddMembersPicker
+      listId={listId}
+      onNeedsInvitation={(containers) =>
+        navigation.replace('ListInvitedMembers', { listId, containers })
+      }
+    />
+  );
+}
+
+export const ListEditMemberScreen = ({ navigation, route }: CreateListProps<'ListEditMember'>) => (
+  <EditMemberForm {...route.params} onLeftList={() => navigation.goBack()} />
+);

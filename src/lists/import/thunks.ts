@@ -1,0 +1,39 @@
+import type { ImportStatus } from '@/api/entities/enumerations';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { listAvailableMembersArraySelector } from '@/members/selectors';
+import { fetchAllListMembersThunk, getCurrentListMemberThunk } from '@/members/thunks';
+import { markStale } from '@/state/slices/localSync';
+import { LISTS_VIEW } from '@/state/sync/listViews';
+import { syncKeyForList, syncKeyForListBalance, syncKeyForListItems } from '@/state/sync/syncKeys';
+import type { AppThunk } from '@/state/types';
+
+/**
+ * Sends the file for a list that was just created, and resolves to the import's id. Resolves to
+ * undefined if the list has the file's people already: an earlier try then lost only its response,
+ * and a second import would add every transaction again.
+ */
+export const splitwiseImportThunk =
+  (listId: string, csv: string, ownName: string): AppThunk<Promise<string | undefined>> =>
+  async (dispatch, getState, { importSplitwiseCSV }) => {
+    const { member } = await dispatch(getCurrentListMemberThunk(listId, getState().user.id, true));
+    if (listAvailableMembersArraySelector(getState(), listId).length > 1) return undefined;
+    return (await importSplitwiseCSV(listId, csv, { [ownName]: member.id })).import.id;
+  };
+
+export const importThunk =
+  (importId: string): AppThunk<Promise<ImportStatus>> =>
+  async (_dispatch, _getState, { api, getImportApi }) => {
+    const cacheKey = `import-${importId}`;
+    // The store doesn't keep imports, so a 304 would be of no use.
+    api.clearCache(cacheKey);
+    return (await getImportApi(importId, cacheKey)).import.status;
+  };
+
+/** Never rejects: the list screen fetches the members again. */
+export const refreshImportedListThunk =
+  (listId: string): AppThunk =>
+  async (dispatch) => {
+    const keys = [syncKeyForList, syncKeyForListItems, syncKeyForListBalance];
+    dispatch(markStale(LISTS_VIEW, ...keys.map((keyFor) => keyFor(listId))));
+    await dispatch(fetchAllListMembersThunk(listId, false)).catch(reportUnexpected);
+  };

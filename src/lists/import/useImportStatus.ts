@@ -1,0 +1,39 @@
+import { useCallback, useState } from 'react';
+import { ImportStatus } from '@/api/entities/enumerations';
+import { ApiError, ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useAppDispatch } from '@/state/hooks';
+import { type PollingTick, usePolling } from '@/state/sync/usePolling';
+import { importThunk, refreshImportedListThunk } from './thunks';
+
+/** Follows an import until it has finished or failed, or polling gives up. */
+export function useImportStatus(importId: string, listId: string) {
+  const dispatch = useAppDispatch();
+  const [status, setStatus] = useState<ImportStatus>(ImportStatus.Issued);
+
+  usePolling(
+    useCallback(
+      async ({ stop }: PollingTick) => {
+        const news = await dispatch(importThunk(importId)).catch(statusAfterFailure);
+        if (news === ImportStatus.Pending) return setStatus(news);
+        if (news !== ImportStatus.Finished && news !== ImportStatus.Error) return;
+        stop();
+        if (news === ImportStatus.Finished) await dispatch(refreshImportedListThunk(listId));
+        setStatus(news);
+      },
+      [dispatch, importId, listId],
+    ),
+  );
+  return status;
+}
+
+const TRY_LATER = [408, 429];
+
+/** The import goes on while the server can't be reached, so only a refusal counts as an error. */
+function statusAfterFailure(error: unknown) {
+  reportUnexpected(error);
+  if (!(error instanceof ZelvantoError || error instanceof ApiError)) return undefined;
+  const { status } = error instanceof ApiError ? error.response : error;
+  const isRefusal = status >= 400 && status < 500 && !TRY_LATER.includes(status);
+  return isRefusal ? ImportStatus.Error : undefined;
+}

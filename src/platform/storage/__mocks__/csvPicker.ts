@@ -1,0 +1,3 @@
+import type { PickCsvFile } from '../csvPicker.web';
+
+export const pickCsvFile: PickCsvFile = jest.fn(async () => undefined);
