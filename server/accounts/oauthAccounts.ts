@@ -50,6 +50,7 @@ export function signInWithAssertion(database: Database, assertion: Record<string
   const user = addPerson(
     database,
     makeUser({
+      payment_onboarding_times_viewed: 0,
       email,
       first_name,
       last_name,

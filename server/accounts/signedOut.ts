@@ -44,6 +44,7 @@ async function register(database: Database, c: Context) {
   const user = makeUser({
     ...fields,
     state: 'unconfirmed',
+    payment_onboarding_times_viewed: 0,
     intent_url: intent_url || null,
     intent_url_updated_at: intent_url ? now() : 0,
     created_at: now(),

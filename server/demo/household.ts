@@ -24,7 +24,6 @@ export async function fillWithHousehold(database: Database) {
       city,
       first_name,
       last_name,
-      payment_onboarding_times_viewed: 3,
       // One user has not accepted the terms, so that the terms screen can be tried.
       terms_accepted: email !== PEOPLE.daan.email,
       created_at: joined,

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { ListInvitationContainer, ListMember } from '@/api/records/members';
+import type { ListInvitation, ListInvitationContainer, ListMember } from '@/api/records/members';
 import type { User } from '@/api/records/users';
 import { sendMail } from '../accounts/mails';
 import { randomToken } from '../accounts/sessions';
@@ -57,7 +57,7 @@ function invitationView(
   viewer?: User,
 ): ListInvitationContainer {
   const { id, name, currency, image } = database.lists.get(invitation.list_id);
-  const list_summary = {
+  const list_summary: ListInvitation['list_summary'] = {
     id,
     name,
     currency,
@@ -67,7 +67,10 @@ function invitationView(
         id: member.id,
         nickname: member.nickname,
         avatar: database.users.find(member.user_id ?? '')?.avatar ?? member.avatar,
-        state: viewer && member.user_id === viewer.id ? 'you' : member.invitation?.invitation.state,
+        state:
+          viewer && member.user_id === viewer.id
+            ? 'you'
+            : (member.invitation?.invitation.state ?? null),
         created_at: member.created_at,
         updated_at: member.created_at,
       },

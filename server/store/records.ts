@@ -34,7 +34,8 @@ export const makeUser = (fields: Partial<User> = {}): User => {
     unconfirmed_email: null,
     intent_url: null,
     intent_url_updated_at: 0,
-    payment_onboarding_times_viewed: 0,
+    // Otherwise the onboarding opens over the lists tab in every test.
+    payment_onboarding_times_viewed: 3,
     payment_onboarding_last_shown_at: null,
     features: {
       single_payments: { active: true, min_version: '1.0.0' },

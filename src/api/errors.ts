@@ -107,3 +107,13 @@ export const isOAuthError = (body: unknown): body is OAuthErrorBody => hasText(b
 
 export const isNetworkError = (error: unknown): error is NetworkError =>
   error instanceof NetworkError;
+
+/** An ended session, a timeout and a rate limit say nothing about the request itself. */
+const WORTH_RETRYING = [401, 408, 429];
+
+/** Whether the server answered that the request itself is wrong, so that a retry would fail too. */
+export function isRefusal(error: unknown) {
+  if (!(error instanceof ApiError || error instanceof ZelvantoError)) return false;
+  const { status } = error instanceof ApiError ? error.response : error;
+  return status >= 400 && status < 500 && !WORTH_RETRYING.includes(status);
+}

@@ -9,16 +9,18 @@ import {
   nullable,
   number,
   optional,
+  or,
   orAbsent,
   orNull,
   type RecordOf,
+  readableOf,
   record,
   type TypeOf,
   text,
   time,
 } from '../shape';
 import { amountShape } from './amount';
-import { avatarShape } from './images';
+import { avatarShape, imageContainerShape } from './images';
 import { permissionsShape } from './permissions';
 
 export type ListMember = TypeOf<typeof listMemberShape>;
@@ -78,6 +80,16 @@ export const settledMemberInstanceContainerShape = record({
   }),
 });
 
+type MemberSummary = TypeOf<typeof memberSummaryShape>;
+const memberSummaryShape = record({
+  member_summary: record({
+    id,
+    nickname: label,
+    avatar: avatarShape,
+    state: orNull(enumeration<ListInvitationState>()),
+  }),
+});
+
 export type ListInvitation = ListInvitationContainer['invitation'];
 export type ListInvitationContainer = TypeOf<typeof listInvitationContainerShape>;
 export const listInvitationContainerShape = record({
@@ -88,7 +100,13 @@ export const listInvitationContainerShape = record({
     invitation_type: enumeration<'email' | 'list'>(),
     /** Absent, null or 0 for an invitation that never expires. */
     expires_at: maybe(number),
-    list_summary: record({ id, name: label }),
+    list_summary: record({
+      id,
+      name: label,
+      currency: label,
+      image: imageContainerShape,
+      member_summaries: or(readableOf(memberSummaryShape), [] as MemberSummary[]),
+    }),
     invitee_summary: maybe(record({ email: text })),
   }),
 });

@@ -10,7 +10,6 @@ import { crashlytics } from '@/platform/services/crashReports';
 import { BottomTabController } from '@/shell/headers/BottomTabController';
 import { useFirebase } from '@/shell/push/PushProvider';
 import type { TabScreenProps } from '@/shell/routing/screenParams';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW } from '@/state/sync/listViews';
@@ -22,6 +21,7 @@ import { ListListMode } from './ListListMode';
 import { ListsHeaderRight } from './ListsHeaderRight';
 import { useListActions } from './useListActions';
 import { useListsView } from './useListsView';
+import { useListTriggers } from './useListTriggers';
 
 /** The first tab: the lists that the user has not archived. */
 export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
@@ -39,6 +39,7 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
     },
   });
   usePrompts(user.terms_accepted);
+  useListTriggers();
 
   return (
     <BottomTabController
@@ -67,16 +68,11 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
   );
 }
 
-/**
- * On the first focus, handles the push notification that launched the app. On every focus, may show
- * the rating and notification permission prompts; each decides itself whether it is due.
- */
+/** On every focus, may ask for a rating and for notifications; each decides whether it is due. */
 function usePrompts(hasAcceptedTerms: boolean) {
   const { askForRating } = useAskForRating();
   const { requestNotificationPermissions } = useFirebase();
-  const { checkInitialNotification } = useNotificationToast();
   const prompt = useStableCallback(() => {
-    checkInitialNotification().catch(reportUnexpected);
     if (!hasAcceptedTerms) return;
     askForRating().catch(reportUnexpected);
     requestNotificationPermissions().catch(reportUnexpected);

@@ -1,6 +1,6 @@
 import { type PressableProps, StyleSheet, View } from 'react-native';
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
-import type { ListMemberContainer } from '@/api/records/members';
+import type { ListMember } from '@/api/records/members';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Text } from '@/ui/Text';
@@ -9,7 +9,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 const RING = 2;
 
 type ListMembersRowProps = Omit<PressableProps, 'children' | 'style'> & {
-  listMembers: ListMemberContainer[];
+  listMembers: { member: Pick<ListMember, 'id' | 'user_id' | 'avatar'> }[];
   /** The number of further people, shown with placeholder avatars. */
   anonymousMembersCount?: number;
   avatarSize?: number;

@@ -1,10 +1,10 @@
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
-import type { ListMemberContainer } from '@/api/records/members';
 import type { Translate } from '@/localisation/i18n';
 
+type Named = { member: { nickname: string } };
 type ClosingTexts = { one: string; some: string; others: string };
 
-const nicknames = (members: ListMemberContainer[]) => members.map(({ member }) => member.nickname);
+const nicknames = (members: Named[]) => members.map(({ member }) => member.nickname);
 
 export function nameFormats(t: Translate) {
   const and = () => t('signed_in.invitations.and');
@@ -12,7 +12,7 @@ export function nameFormats(t: Translate) {
   const withRest = (names: string[], rest: number) =>
     names.join(', ') + (rest > 0 ? ` ${and()} ${rest} ${t('general.more_lowercase')}` : '');
 
-  function sentence(members: ListMemberContainer[] | null | undefined, closing: ClosingTexts) {
+  function sentence(members: Named[] | null | undefined, closing: ClosingTexts) {
     if (!members?.length) return '';
     const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
     const others = members.length - names.length;
@@ -25,14 +25,14 @@ export function nameFormats(t: Translate) {
   }
 
   return {
-    formatMemberNames: (members?: ListMemberContainer[] | null) =>
+    formatMemberNames: (members?: Named[] | null) =>
       sentence(members, {
         one: t('signed_in.invitations.on_list_single'),
         some: t('signed_in.invitations.on_list'),
         others: t('signed_in.invitations.on_list_others'),
       }),
 
-    formatListInviteMemberNames: (members?: ListMemberContainer[] | null) =>
+    formatListInviteMemberNames: (members?: Named[] | null) =>
       sentence(members, {
         one: t('signed_in.list.invite.on_list_single'),
         some: t('signed_in.list.invite.on_list'),
@@ -40,7 +40,7 @@ export function nameFormats(t: Translate) {
       }),
 
     /** `further` is the number of additional members whose names aren't known here. */
-    formatSettleMemberNames(further: number, members?: ListMemberContainer[] | null) {
+    formatSettleMemberNames(further: number, members?: Named[] | null) {
       if (!members) return '';
       const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
       return withRest(names, members.length - names.length + further);

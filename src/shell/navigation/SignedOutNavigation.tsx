@@ -12,7 +12,7 @@ const withShadow = { headerShadowVisible: true };
 
 const screens: StackTable<SignedOutParams> = {
   Home: { title: 'web.titles.home_title', screen: HomeScreen },
-  Invitation: { title: 'web.titles.invitation' },
+  Invitation: { title: 'web.titles.invitation', screen: laterScreen('InvitationScreen') },
   Login: { title: 'web.titles.login', screen: laterScreen('LoginScreen') },
   LoginCheckEmail: { title: 'web.titles.check_mail', screen: laterScreen('LoginCheckEmailScreen') },
   ForgotPassword: {

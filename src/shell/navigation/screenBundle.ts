@@ -26,6 +26,7 @@ export { EditListMemberScreen } from '@/members/edit/EditListMemberScreen';
 export { CreateGroupScreen } from '@/members/groups/CreateGroupScreen';
 export { EditGroupScreen } from '@/members/groups/EditGroupScreen';
 export { ManageGroupsScreen } from '@/members/groups/ManageGroupsScreen';
+export { InvitationScreen } from '@/members/invitations/InvitationScreen';
 export { InviteListMembersScreen } from '@/members/invitations/InviteListMembersScreen';
 export { MemberProfileScreen } from '@/settlement/balances/MemberProfileScreen';
 export { InfoBoxScreen } from '@/settlement/infoBoxes/InfoBoxScreen';
@@ -36,5 +37,6 @@ export {
 } from '@/settlement/overview/SettledItemsScreens';
 export { SettlementOverviewScreen } from '@/settlement/overview/SettlementOverviewScreen';
 export { SettlementPreviewScreen } from '@/settlement/preview/SettlementPreviewScreen';
+export { JoinListScreen } from '@/members/invitations/JoinListScreen';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

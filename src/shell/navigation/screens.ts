@@ -150,7 +150,7 @@ export const modals: Screens = {
     title: 'signed_in.list.add_members',
     screen: laterScreen('AddListMembersScreen'),
   },
-  JoinList: {},
+  JoinList: { title: 'signed_in.invitations.join_list', screen: laterScreen('JoinListScreen') },
   PaymentOnboarding: {},
   SettlementInfo: { title: 'signed_in.settlements.about' },
   MemberProfilePayment: { options: withoutHeader },

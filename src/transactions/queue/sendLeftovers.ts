@@ -1,4 +1,4 @@
-import { ApiError, ZelvantoError } from '@/api/errors';
+import { isRefusal } from '@/api/errors';
 import { keptPictures } from '@/platform/pictures/keptPictures';
 import type { ListQueueEdit, QueueListItemRequest } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
@@ -9,14 +9,9 @@ import { removeIfUnchanged } from './sendListQueueEntry';
 
 // What can be left to do for a transaction that the server already has.
 
-/** Not signed in, timed out, too many requests. */
-const PASSING = [401, 408, 429];
-
 /** Swallows a refusal, since the request would get it every time, and throws any other error. */
 function giveUpIfRefused(error: unknown): undefined {
-  const { status = 0 } =
-    error instanceof ApiError ? error.response : error instanceof ZelvantoError ? error : {};
-  if (status < 400 || status >= 500 || PASSING.includes(status)) throw error;
+  if (!isRefusal(error)) throw error;
 }
 
 /** Uploads or removes the picture of an entry that has nothing else left. */

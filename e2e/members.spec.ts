@@ -1,0 +1,202 @@
+import { type APIRequestContext, type Browser, expect, type Page, test } from '@playwright/test';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  splitEqually,
+} from '../server/store/records';
+import { expectBalances, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
+import { addRecords, field, makePerson, press, readMail, signIn, swipeLeft } from './people';
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+const PASSWORD = 'sharing-is-caring';
+
+const memberRow = (page: Page, nickname: string) =>
+  page.getByRole('button', { name: new RegExp(`^(You )?${nickname}$`, 'i') });
+
+const secondPhone = async (browser: Browser) => (await browser.newContext()).newPage();
+
+/** Noor and her friend Mila share "Home". Opens the settings of Noor's other list, "Trip". */
+async function openTripWithFriend(page: Page, request: APIRequestContext) {
+  const noor = await makePerson(request);
+  const mila = await makePerson(request, { first_name: 'Mila', last_name: 'Novak' });
+  const [home, trip] = [makeList({ name: 'Home' }), makeList({ name: 'Trip' })];
+  const members = [
+    makeMemberOf(home, noor),
+    makeMemberOf(home, mila),
+    makeMemberOf(trip, noor, { nickname: 'Noor' }),
+  ];
+  await addRecords(request, { lists: [home, trip], members });
+  await signIn(page, noor);
+  await openList(page, 'Trip');
+  await press(page, 'List info');
+}
+
+async function register(page: Page, email: string) {
+  await page.getByRole('link', { name: /create/i }).click();
+  await press(page, 'Sign up with email');
+  await field(page, 'First name').fill('Benjamin');
+  await field(page, 'Last name').fill('Vos');
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill(PASSWORD);
+  await press(page, 'Create account');
+}
+
+test('a person invited by link registers and takes the place of a typed name', async ({
+  page,
+  request,
+  browser,
+}) => {
+  await openTripWithFriend(page, request);
+  await press(page, 'Add members');
+  await page.getByRole('checkbox', { name: 'Mila Novak' }).click();
+  await field(page, 'Member name').fill('Ben');
+  await press(page, 'Add `Ben`');
+  await expect(field(page, 'Member name')).toBeFocused();
+  await press(page, 'Add members');
+
+  const warning = page.getByText('These people haven’t been invited yet.');
+  await expect(warning).toBeVisible();
+  await press(page, 'Share list invitation');
+  await expect(page.getByText(/copied/i)).toBeVisible();
+  const shared = await page.evaluate(() => navigator.clipboard.readText());
+  const link = shared.split(' ').at(-1) ?? '';
+  await page.keyboard.press('Escape');
+  await expect(warning).toBeHidden();
+  await expect(page.getByText('3 members')).toBeVisible();
+
+  await page.goBack();
+  await startTransaction(page, 'Ferry', '30');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Ferry');
+
+  const ben = await secondPhone(browser);
+  const email = `ben.${Date.now()}@example.com`;
+  await ben.goto(link);
+  await expect(ben.getByText('Noor and Mila are already on this list.')).toBeVisible();
+  await register(ben, email);
+  await expect(ben.getByText(`We've sent a mail to:`)).toBeVisible();
+  await readMail(ben, email);
+  await press(ben, 'Continue');
+  await field(ben, 'Password').fill(PASSWORD);
+  await field(ben, 'Password').press('Enter');
+
+  await expect(ben.getByRole('button', { name: 'Join list' })).toBeDisabled();
+  await ben.getByRole('radio', { name: 'Ben' }).click();
+  await press(ben, 'Join list');
+  await expect(ben.getByText('Welcome to the list: Trip!')).toBeVisible();
+
+  const balances = { Noor: '€20.00', Mila: '-€10.00', Ben: '-€10.00' };
+  await expectBalances(ben, balances);
+  await expectBalances(page, balances);
+  await ben.close();
+});
+
+test('a person invited by email is on the list as soon as they have registered', async ({
+  page,
+  request,
+  browser,
+}) => {
+  const inviter = page.waitForRequest((sent) => 'authorization' in sent.headers());
+  const { members } = await openNewTrip(page, request);
+  const email = `ben.${Date.now()}@example.com`;
+  await request.put(`/api/members/${members[1]?.id}/invitation`, {
+    headers: { authorization: (await inviter).headers().authorization ?? '' },
+    data: { invitation: { email } },
+  });
+  await startTransaction(page, 'Ferry', '30');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Ferry');
+
+  const ben = await secondPhone(browser);
+  await readMail(ben, email);
+  await expect(ben.getByText('You’re invited to join the list:')).toBeVisible();
+  await register(ben, email);
+  await expect(ben.getByText('Welcome to the list: Trip!')).toBeVisible();
+  await expectBalances(ben, { Noor: '€20.00', Ben: '-€10.00', Cleo: '-€10.00' });
+  await ben.close();
+});
+
+test('a friend is deleted by a swipe, which does not pick them', async ({ page, request }) => {
+  await openTripWithFriend(page, request);
+  await press(page, 'Add members');
+  const mila = page.getByRole('checkbox', { name: 'Mila Novak' });
+  await swipeLeft(mila);
+  await expect(page.getByRole('button', { name: 'Delete' })).toBeVisible();
+  await expect(mila).not.toBeChecked();
+  await press(page, 'Delete');
+  await press(page, 'OK, delete!');
+  await expect(mila).toBeHidden();
+});
+
+/** Noor paid 20 euros for herself and Ben; Cleo has no balance. */
+async function makeTrip(request: APIRequestContext) {
+  const noor = await makePerson(request);
+  const cleo = await makePerson(request, { first_name: 'Cleo' });
+  const list = makeList({ name: 'Trip' });
+  const payer = makeMemberOf(list, noor, { nickname: 'Noor' });
+  const ben = makeMember({ list_id: list.id, nickname: 'Ben' });
+  const others = [makeMemberOf(list, cleo, { nickname: 'Cleo' }), makeMember({ list_id: list.id })];
+  const amount = euros(2000);
+  const shares = splitEqually(amount, [payer.id, ben.id]);
+  await addRecords(request, {
+    lists: [list],
+    members: [payer, ben, ...others],
+    expenses: [makeExpense({ list_id: list.id, payed_by_id: payer.id, amount, shares })],
+  });
+  return { noor, cleo };
+}
+
+async function openSettings(page: Page, person: Parameters<typeof signIn>[1]) {
+  await signIn(page, person);
+  await openList(page, 'Trip');
+  await press(page, 'List info');
+}
+
+test('a member is renamed, and removed only without a balance', async ({ page, request }) => {
+  await openSettings(page, (await makeTrip(request)).noor);
+  await memberRow(page, 'Ben').click();
+  await expect(page.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await press(page, 'Remove from list');
+  await expect(page.getByText('the balance of this member should be zero')).toBeVisible();
+  await press(page, 'Cancel');
+  await field(page, 'Name').fill('Benji');
+  await press(page, 'Save');
+  await expect(memberRow(page, 'Benji')).toBeVisible();
+
+  await memberRow(page, 'Guest').click();
+  await press(page, 'Remove from list');
+  await press(page, 'OK, remove!');
+  await expect(page.getByText('Member deleted')).toBeVisible();
+  await expect(page.getByText('3 members')).toBeVisible();
+  await expect(memberRow(page, 'Guest')).toBeHidden();
+});
+
+test('who leaves with a balance stays as a name, who leaves without one is gone', async ({
+  page,
+  request,
+  browser,
+}) => {
+  const { noor, cleo } = await makeTrip(request);
+  await openSettings(page, noor);
+  await memberRow(page, 'Noor').click();
+  await press(page, 'Leave list');
+  await expect(page.getByText('You still have outstanding balance')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Leave list' }).last().click();
+  await press(page, 'Leave');
+  await expect(page.getByText("You've left Trip")).toBeVisible();
+  await expect(page.getByText('You are all set to go')).toBeVisible();
+
+  const other = await secondPhone(browser);
+  await signIn(other, cleo);
+  await openList(other, 'Trip');
+  await expectBalances(other, { Noor: '€10.00', Ben: '-€10.00' });
+  await press(other, 'List info');
+  await press(other, 'Leave list');
+  await press(other, 'Leave');
+  await expect(other.getByText('You are all set to go')).toBeVisible();
+  await other.close();
+});

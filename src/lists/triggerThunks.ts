@@ -1,0 +1,56 @@
+import { updateUserThunk } from '@/account/thunks';
+import { FinancialAccountPaymentMethod } from '@/api/entities/enumerations';
+import type { User } from '@/api/records/users';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { hasActiveFinancialAccountsThunk } from '@/payments/financialAccounts';
+import { updateUser, userSelector } from '@/state/slices/user';
+import type { AppThunk } from '@/state/types';
+
+const HOUR_MS = 60 * 60 * 1000;
+const INTENT_LIFETIME_MS = HOUR_MS;
+const ONBOARDING_PAUSE_MS = 24 * HOUR_MS;
+const MAX_ONBOARDINGS = 3;
+
+/** The link that the user was following when they registered, if that was recently. */
+export const validIntentUrl = ({ intent_url, intent_url_updated_at }: User, now: number) =>
+  intent_url && now - intent_url_updated_at * 1000 < INTENT_LIFETIME_MS ? intent_url : undefined;
+
+export const isOnboardingDue = (user: User, now: number) =>
+  user.terms_accepted &&
+  user.payment_onboarding_times_viewed < MAX_ONBOARDINGS &&
+  now - (user.payment_onboarding_last_shown_at ?? 0) * 1000 >= ONBOARDING_PAUSE_MS;
+
+/** Resolves to the user's valid intent URL after clearing it, so that it is followed only once. */
+export const takeIntentUrlThunk =
+  (): AppThunk<Promise<string | undefined>> =>
+  async (dispatch, getState, { updateUserIntentApi }) => {
+    const { user, isLoggedIn } = userSelector(getState());
+    const url = validIntentUrl(user, Date.now());
+    if (!isLoggedIn || !url) return undefined;
+    await updateUserIntentApi(user.id, null);
+    dispatch(updateUser({ intent_url: null, intent_url_updated_at: Date.now() / 1000 }));
+    return url;
+  };
+
+/** Resolves to false when the bank accounts can't be fetched. */
+export const canShowPaymentOnboardingThunk =
+  (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+    const { user, isLoggedIn } = userSelector(getState());
+    const isInvited = getState().listInvite.token !== null;
+    if (!isLoggedIn || isInvited || !isOnboardingDue(user, Date.now())) return false;
+    const hasBank = await dispatch(
+      hasActiveFinancialAccountsThunk(FinancialAccountPaymentMethod.Bank),
+    ).catch(reportUnexpected);
+    return hasBank === false;
+  };
+
+/** Records on the server that the onboarding is shown now. */
+export const updateUserPaymentOnboardingThunk = (): AppThunk => async (dispatch, getState) => {
+  const { id, payment_onboarding_times_viewed } = getState().user;
+  await dispatch(
+    updateUserThunk(id, {
+      payment_onboarding_times_viewed: payment_onboarding_times_viewed + 1,
+      payment_onboarding_last_shown_at: new Date().toISOString(),
+    }),
+  );
+};
