@@ -7,7 +7,7 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { expectBalances, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
+import { expectBalances, openList, saveTransaction, startTransaction } from './editor';
 import { addRecords, field, makePerson, press, readMail, signIn, swipeLeft } from './people';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -53,9 +53,9 @@ test('a person invited by link registers and takes the place of a typed name', a
   await openTripWithFriend(page, request);
   await press(page, 'Add members');
   await page.getByRole('checkbox', { name: 'Mila Novak' }).click();
-  await field(page, 'Member name').fill('Ben');
+  await page.getByRole('searchbox').fill('Ben');
   await press(page, 'Add `Ben`');
-  await expect(field(page, 'Member name')).toBeFocused();
+  await expect(page.getByRole('searchbox')).toBeFocused();
   await press(page, 'Add members');
 
   const warning = page.getByText('These people haven’t been invited yet.');
@@ -100,13 +100,17 @@ test('a person invited by email is on the list as soon as they have registered',
   request,
   browser,
 }) => {
-  const inviter = page.waitForRequest((sent) => 'authorization' in sent.headers());
-  const { members } = await openNewTrip(page, request);
+  await openTripWithFriend(page, request);
   const email = `ben.${Date.now()}@example.com`;
-  await request.put(`/api/members/${members[1]?.id}/invitation`, {
-    headers: { authorization: (await inviter).headers().authorization ?? '' },
-    data: { invitation: { email } },
-  });
+  await press(page, 'Add members');
+  await press(page, 'Add via email');
+  await field(page, 'Name').fill('Ben');
+  await field(page, 'Email (optional)').fill(email);
+  await press(page, 'Done');
+  await expect(page.getByText(`An invitation was sent to: ${email}`)).toBeVisible();
+  await expect(page.getByText('2 members')).toBeVisible();
+
+  await page.goBack();
   await startTransaction(page, 'Ferry', '30');
   await press(page, 'Split equally');
   await saveTransaction(page, 'Ferry');
@@ -116,7 +120,9 @@ test('a person invited by email is on the list as soon as they have registered',
   await expect(ben.getByText('You’re invited to join the list:')).toBeVisible();
   await register(ben, email);
   await expect(ben.getByText('Welcome to the list: Trip!')).toBeVisible();
-  await expectBalances(ben, { Noor: '€20.00', Ben: '-€10.00', Cleo: '-€10.00' });
+  const balances = { Noor: '€15.00', Ben: '-€15.00' };
+  await expectBalances(ben, balances);
+  await expectBalances(page, balances);
   await ben.close();
 });
 

@@ -97,7 +97,7 @@ export const memberRoutes = (database: Database) =>
       if (nickname !== undefined || state) touch(database, member.list_id);
       const changed = database.members.change(member.id, {
         archived: archived ?? member.archived,
-        nickname: nickname ?? member.nickname,
+        ...(nickname && { nickname, full_name: nickname }),
         ...(state && withoutAccount(member)),
       });
       return c.json(memberView(database, member.list_id)(changed));

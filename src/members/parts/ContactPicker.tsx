@@ -148,7 +148,11 @@ function Picker({
             ref={input}
             value={search.query}
             isLoading={search.isSearching}
-            onChangeText={search.type}
+            onChangeText={(text) => {
+              // The list reuses an open row for another friend.
+              swipedRows.reset();
+              search.type(text);
+            }}
             onSubmitEditing={fromTop(search.submit)}
             onQueryReset={fromTop(search.reset)}
           />

@@ -176,7 +176,7 @@ function MemberHeading({ member }: { member: ListMember }) {
         portal
         style={styles.avatar}
       />
-      {full_name !== '' && (
+      {full_name !== '' && full_name !== nickname && (
         <Text weight="bold" size={18} numberOfLines={1} centered>
           {full_name}
         </Text>

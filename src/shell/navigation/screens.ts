@@ -149,6 +149,12 @@ export const modals: Screens = {
   AddListMembers: {
     title: 'signed_in.list.add_members',
     screen: laterScreen('AddListMembersScreen'),
+    options: ({ navigation, route, t }) => ({
+      headerRight: createHeaderRightIcon('email', {
+        'aria-label': t('signed_in.share.invite_email'),
+        onPress: () => navigation.navigate('AddListMember', route.params),
+      }),
+    }),
   },
   JoinList: { title: 'signed_in.invitations.join_list', screen: laterScreen('JoinListScreen') },
   PaymentOnboarding: {},

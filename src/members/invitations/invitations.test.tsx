@@ -1,0 +1,98 @@
+import { makeList, makeMember, makeUser } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { User } from '@/api/records/users';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const bo = makeUser();
+const trip = makeList({ id: 'trip', name: 'Trip' });
+const link = { id: 'link', list_id: trip.id, member_id: null, email: null, expires_at: null };
+const mail = { ...link, id: 'mail', email: 'other@example.com' };
+
+const open = (user: User | null, names = ['host', 'Guest', 'driver']) =>
+  openApp({
+    user,
+    lists: [trip],
+    members: names.map((id) => makeMember({ list_id: trip.id, id, nickname: id })),
+    invitations: [link, mail],
+  });
+const follow = (listInviteToken: string) =>
+  navigationRef.navigate('InvitationList', { listInviteToken });
+const press = async (name: string, role = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name, disabled: false }));
+const expectScreen = (name: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
+
+test('signed out, an invitation that fails to load is kept and can be tried again', async () => {
+  const { server, store } = await open(null);
+  server.faults.push({ path: '/api/invitations', status: 503 });
+  follow('link');
+  await screen.findByText('We can’t connect.');
+  await waitFor(() => expect(store.getState().listInvite.token).toBe('link'));
+  await press('Tap to retry');
+  await screen.findByText('You’re invited to join the list:');
+});
+
+test('signed out, a refused invitation is expired and not kept', async () => {
+  const { store } = await open(null);
+  follow('unknown');
+  await screen.findByText('The invitation to join the list has expired.');
+  expect(store.getState().listInvite.token).toBeNull();
+});
+
+test('a failed join keeps the choice, and the next try takes that place', async () => {
+  const { server } = await open(bo);
+  follow('link');
+  await press('Join as new member', 'radio');
+  expect(screen.getAllByText(/^(host|Guest|driver)$/).map(({ props }) => props.children)).toEqual([
+    'driver',
+    'Guest',
+    'host',
+  ]);
+  await press('Guest', 'radio');
+  server.faults.push({ method: 'PATCH', path: '/api/invitations', drop: 'request' });
+  await press('Join list');
+  await screen.findByText('Something went wrong');
+  await press('Join list');
+  await screen.findByText('Welcome to the list: Trip!');
+  expect(server.members.get('Guest').user_id).toBe(bo.id);
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
+    'SignedIn',
+    'List',
+  ]);
+});
+
+test('with no place to take, the user can join at once', async () => {
+  await open(bo, []);
+  follow('link');
+  await press('Join list');
+  await screen.findByText('Welcome to the list: Trip!');
+});
+
+test.each([
+  ['OK', 1],
+  ['Cancel', 0],
+])('an invitation to another address is pending until "%s"', async (answer, memberships) => {
+  const { server, store } = await open(bo);
+  follow('mail');
+  await waitFor(() => expect(lastAlert().message).toContain(mail.email));
+  expect(store.getState().listInvite.token).toBe('mail');
+  pressAlertButton(answer);
+  await waitFor(() => expect(store.getState().listInvite.token).toBeNull());
+  expect(server.members.where(({ user_id }) => user_id === bo.id)).toHaveLength(memberships);
+});
+
+test('a recent intent URL is followed once', async () => {
+  const intent = { intent_url: '/en/lists/link', intent_url_updated_at: Date.now() / 1000 };
+  const { server, store } = await open({ ...bo, ...intent });
+  await expectScreen('JoinList');
+  expect(server.users.get(bo.id).intent_url).toBeNull();
+  expect(store.getState().user.intent_url).toBeNull();
+});
+
+test('with nothing else waiting, the payment onboarding opens and is counted', async () => {
+  const { server } = await open({ ...bo, payment_onboarding_times_viewed: 0 });
+  await expectScreen('PaymentOnboarding');
+  expect(server.users.get(bo.id).payment_onboarding_times_viewed).toBe(1);
+});

@@ -1,0 +1,118 @@
+import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openUrl } from '@/platform/links/openUrl';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { openApp } from '@/testing/openApp';
+
+const ana = makeUser();
+const mila = makeUser({ first_name: 'Mila', last_name: 'Novak' });
+const noah = makeUser({ first_name: 'Noah', last_name: 'Berg' });
+const [trip, home] = [makeList({ id: 'trip', name: 'Trip' }), makeList()];
+
+const press = async (name: string | RegExp, role = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name, disabled: false }));
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const expectScreen = (name: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
+
+/** Ana's friends are Noah, who is on the list, and Mila, who is not. */
+async function openSettings() {
+  const { server } = await openApp({
+    user: ana,
+    users: [mila, noah],
+    lists: [trip, home],
+    members: [
+      ...[ana, noah].map((user) => makeMemberOf(trip, user)),
+      ...[ana, mila].map((user) => makeMemberOf(home, user)),
+      makeMember({ list_id: trip.id, id: 'ben', nickname: 'Ben' }),
+    ],
+  });
+  navigationRef.navigate('ListInfo', { id: trip.id });
+  await screen.findByText('3 members');
+  const sent = (method: string, path: string) =>
+    server.requests.filter((request) => request.method === method && request.path.includes(path));
+  return { server, sent };
+}
+
+describe('adding members', () => {
+  const refusal = { method: 'POST', path: '/api/lists/trip/members', status: 500 } as const;
+
+  test('only friends: they are on the list at once', async () => {
+    await openSettings();
+    await press('Add members');
+    expect(await screen.findByRole('checkbox', { name: /Noah Berg/ })).toBeDisabled();
+    await press('Mila Novak', 'checkbox');
+    await press('Add members');
+    await screen.findByText('Members added');
+    await screen.findByText('4 members');
+  });
+
+  test('nobody could be added: a failure, not "Members added"', async () => {
+    const { server } = await openSettings();
+    await press('Add members');
+    await press('Mila Novak', 'checkbox');
+    server.faults.push(refusal);
+    await press('Add members');
+    await screen.findByText('Something went wrong');
+    expect(screen.queryByText('Members added')).toBeNull();
+  });
+
+  test('one of two fails: it is reported, and the other can be invited', async () => {
+    const { server } = await openSettings();
+    await press('Add members');
+    await press('Mila Novak', 'checkbox');
+    await type('Member name', 'Ben');
+    await press('Add `Ben`');
+    server.faults.push(refusal);
+    await press('Add members');
+    await screen.findByText('Something went wrong');
+    await expectScreen('InviteListMembers');
+    await screen.findByText('Ben 2');
+  });
+
+  test('blanks are no name, and a search is trimmed and in lower case', async () => {
+    const { sent } = await openSettings();
+    await press('Add members');
+    await type('Member name', ' MIL ');
+    await screen.findByRole('button', { name: /^Add `/ });
+    await waitFor(() => expect(sent('GET', '=mil&')).toHaveLength(1));
+    await type('Member name', '   ');
+    await screen.findByText('Noah Berg');
+    expect(screen.queryByRole('button', { name: /^Add `/ })).toBeNull();
+  });
+});
+
+test('a failed rename keeps the typed name, and blanks cannot be saved', async () => {
+  const { server } = await openSettings();
+  await press('Ben');
+  await type('Name', '  ');
+  await screen.findByText('Please fill in a name.');
+  await type('Name', 'Benji');
+  server.faults.push({ method: 'PATCH', path: '/api/members', drop: 'request' });
+  await press('Save');
+  await screen.findByText("Can't establish connection.");
+  await press('Save');
+  await expectScreen('ListInfo');
+  expect(server.members.get('ben').nickname).toBe('Benji');
+});
+
+test('one invitation serves every share of a screen', async () => {
+  const { sent } = await openSettings();
+  for (const shares of [1, 2]) {
+    await press('Invite via WhatsApp');
+    await waitFor(() => expect(openUrl).toHaveBeenCalledTimes(shares));
+  }
+  const url = new URL(jest.mocked(openUrl).mock.lastCall?.[0] ?? '');
+  expect(url.searchParams.get('text')).toMatch(/list Trip by following this link: http\S+$/);
+  expect(sent('POST', '/invitations')).toHaveLength(1);
+});
+
+test('a double press archives the list once', async () => {
+  const { sent } = await openSettings();
+  const row = await screen.findByRole('button', { name: 'Archive' });
+  fireEvent.press(row);
+  fireEvent.press(row);
+  await screen.findByRole('button', { name: 'Unarchive' });
+  expect(sent('PATCH', '/members/')).toHaveLength(1);
+});
