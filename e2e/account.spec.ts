@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { field, fillInLogin, makePerson, press, readMail, signIn } from './people';
+import { closeOnboarding, field, fillInLogin, makePerson, press, readMail, signIn } from './people';
 
 test('a new user registers, confirms their email address and signs in', async ({ page }) => {
   const email = `ada.${Date.now()}@example.com`;
@@ -24,6 +24,7 @@ test('a new user registers, confirms their email address and signs in', async ({
   await expect(field(page, 'Email address')).toHaveValue(email);
   await field(page, 'Password').fill('sharing-is-caring');
   await field(page, 'Password').press('Enter');
+  await closeOnboarding(page);
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
@@ -192,6 +193,7 @@ for (const provider of ['Google', 'Apple']) {
 
     await page.getByText('Create your account now.').click();
     await answerProvider('Sign up', 'Continue');
+    await closeOnboarding(page);
     await expect(page.getByText('You are all set to go')).toBeVisible();
     await page.getByRole('tab', { name: 'Account' }).click();
     await press(page, 'Log out');

@@ -75,7 +75,11 @@ test('a person invited by link registers and takes the place of a typed name', a
 
   const ben = await secondPhone(browser);
   const email = `ben.${Date.now()}@example.com`;
+  await ben.route('**/api/invitations/*', (route) => route.abort());
   await ben.goto(link);
+  await expect(ben.getByText('We can’t connect.')).toBeVisible();
+  await ben.unrouteAll();
+  await press(ben, 'Tap to retry');
   await expect(ben.getByText('Noor and Mila are already on this list.')).toBeVisible();
   await register(ben, email);
   await expect(ben.getByText(`We've sent a mail to:`)).toBeVisible();

@@ -50,6 +50,12 @@ export async function signIn(page: Page, person: Pick<Person, 'email' | 'passwor
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 }
 
+/** Closes the payment onboarding, which opens over the lists of a newly registered user. */
+export async function closeOnboarding(page: Page) {
+  await expect(page).toHaveURL('/payment-onboarding');
+  await page.goBack();
+}
+
 /** Follows the link in the latest mail to this address. */
 export async function readMail(page: Page, address: string) {
   await page.goto('/inbox');
