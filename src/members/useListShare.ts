@@ -8,15 +8,18 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { createListInvitationThunk } from './thunks';
 
-/** Shares the invitation link of any list. A failure shows no message: nothing opens. */
-export function useShareInvitation() {
+/**
+ * Shares the invitation link of any list. A failure shows no message: nothing opens.
+ * `isRemembered` requests the link only once, for a screen that is about one list.
+ */
+export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
   const remembered = useRef<ListInvitation>(undefined);
 
   async function invitationText(listId: string) {
-    if (remembered.current?.list_summary.id !== listId) {
+    if (!isRemembered || remembered.current?.list_summary.id !== listId) {
       remembered.current = (await dispatch(createListInvitationThunk(listId))).invitation;
     }
     const { url, list_summary } = remembered.current;
@@ -40,9 +43,8 @@ export function useShareInvitation() {
   };
 }
 
-/** Shares one list's invitation link, which is requested once per screen. */
 export function useListShare(listId: string) {
-  const { shareList, shareListOnWhatsApp } = useShareInvitation();
+  const { shareList, shareListOnWhatsApp } = useShareInvitation({ isRemembered: true });
   return {
     handleListShare: () => shareList(listId),
     handleWhatsappShare: () => shareListOnWhatsApp(listId),
