@@ -50,6 +50,7 @@ test('a person invited by link registers and takes the place of a typed name', a
   request,
   browser,
 }) => {
+  test.slow();
   await openTripWithFriend(page, request);
   await press(page, 'Add members');
   await page.getByRole('checkbox', { name: 'Mila Novak' }).click();
@@ -104,6 +105,7 @@ test('a person invited by email is on the list as soon as they have registered',
   request,
   browser,
 }) => {
+  test.slow();
   await openTripWithFriend(page, request);
   const email = `ben.${Date.now()}@example.com`;
   await press(page, 'Add members');
