@@ -28,6 +28,7 @@ export { EditGroupScreen } from '@/members/groups/EditGroupScreen';
 export { ManageGroupsScreen } from '@/members/groups/ManageGroupsScreen';
 export { InvitationScreen } from '@/members/invitations/InvitationScreen';
 export { InviteListMembersScreen } from '@/members/invitations/InviteListMembersScreen';
+export { JoinListScreen } from '@/members/invitations/JoinListScreen';
 export { MemberProfileScreen } from '@/settlement/balances/MemberProfileScreen';
 export { InfoBoxScreen } from '@/settlement/infoBoxes/InfoBoxScreen';
 export { FullSettlementScreen } from '@/settlement/overview/FullSettlementScreen';
@@ -37,6 +38,5 @@ export {
 } from '@/settlement/overview/SettledItemsScreens';
 export { SettlementOverviewScreen } from '@/settlement/overview/SettlementOverviewScreen';
 export { SettlementPreviewScreen } from '@/settlement/preview/SettlementPreviewScreen';
-export { JoinListScreen } from '@/members/invitations/JoinListScreen';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';
