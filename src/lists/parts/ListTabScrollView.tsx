@@ -2,10 +2,11 @@ import { useHeaderHeight } from '@react-navigation/elements';
 import { type Ref, useImperativeHandle } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useScrollSync } from '@/ui/useScrollSync';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { useDimensions } from '@/ui/window/useDimensions';
+import { useListTab } from './ListTabContext';
 import { LIST_HEADER_SIZE, LIST_TABS_HEIGHT } from './listLayout';
-import { useScrollSync } from './useScrollSync';
 
 /**
  * The `renderScrollComponent` of a list in a tab of the list screen. Its content starts below the
@@ -16,7 +17,8 @@ export function ListTabScrollView({
   contentContainerStyle,
   ...props
 }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
-  const { ref: scrollView, onContentSizeChange } = useScrollSync();
+  const { translationY } = useListTab();
+  const { ref: scrollView, onContentSizeChange } = useScrollSync(translationY, LIST_HEADER_SIZE);
   const bottom = safeAreaBottomOffset(useSafeAreaInsets());
   const visibleHeight = useDimensions().screen.height - useHeaderHeight() - LIST_TABS_HEIGHT;
   useImperativeHandle(ref, () => scrollView.current as ScrollView, [scrollView]);
