@@ -6,6 +6,7 @@ import { makeUser } from '../store/records';
 import { DAY, now } from '../store/time';
 import { addFinancialAccounts } from './addFinancialAccounts';
 import { addList } from './addList';
+import { addPayables } from './addPayables';
 import { idOf } from './idOf';
 import { LISTS } from './lists';
 import { PASSWORD, PEOPLE } from './people';
@@ -41,4 +42,5 @@ export async function fillWithHousehold(database: Database) {
   });
   addFinancialAccounts(database);
   for (const list of LISTS) addList(database, list);
+  addPayables(database);
 }

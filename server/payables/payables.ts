@@ -7,7 +7,7 @@ import type { SignedIn } from '../http/context';
 import { filterList, page } from '../http/paging';
 import type { Database } from '../store/database';
 import { now } from '../store/time';
-import { listPaymentView } from '../transactions/items';
+import { itemView } from '../transactions/items';
 import { commitmentView } from './commitments';
 import { takesPart } from './parties';
 import { paymentRequestView } from './paymentRequests';
@@ -44,9 +44,9 @@ const transfers: PayableKind = (database, user) =>
       ({ state, status, effective_payment_request }) =>
         state !== 'marked' && status === 'active' && !effective_payment_request.payment_request,
     )
-    .map((transfer) => listPaymentView(database, transfer))
-    .filter((transfer) => takesPart(user, transfer))
-    .map((transfer) => ({ list_payment: transfer, permissions: { read: true } }));
+    .map(itemView(database))
+    .filter((container) => 'list_payment' in container)
+    .filter(({ list_payment }) => takesPart(user, list_payment));
 
 const KINDS: PayableKind[] = [commitments, paymentRequests, transfers];
 
