@@ -2,6 +2,7 @@ import type { CallOptions } from '@/api/client';
 import { PayableState } from '@/api/entities/enumerations';
 import type { PagedAnswer } from '@/api/records/paged';
 import type { CommitmentPayableItemContainer, PayableItemContainer } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
 import {
   addOrUpdatePayableItem,
@@ -11,6 +12,7 @@ import {
   getPayableItemByIdSelector,
 } from '@/state/slices/payableItems';
 import { addOrUpdatePaymentItem, selectPaymentItemById } from '@/state/slices/paymentItems';
+import { updateUser } from '@/state/slices/user';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { type Collection, fetchPage } from '@/state/sync/pages';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
@@ -108,3 +110,13 @@ export const cancelPaymentRequestThunk = (id: string) =>
 
 export const declinePaymentRequestThunk = (id: string) =>
   changePayable((calls) => calls.declinePaymentRequestApi(id));
+
+/** Clears the badge of the payments tab, even if the server can't be told. */
+export const markPayablesAsSeenThunk =
+  (): AppThunk =>
+  async (dispatch, getState, { markPayablesViewedApi }) => {
+    if (!getState().user.totals.payables?.created_since_last_view) return;
+    await markPayablesViewedApi().catch(reportUnexpected);
+    const payables = { created_since_last_view: 0, last_viewed_at: Date.now() / 1000 };
+    dispatch(updateUser({ totals: { ...getState().user.totals, payables } }));
+  };

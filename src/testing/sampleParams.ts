@@ -38,6 +38,9 @@ export function sampleParams(demo: Database) {
   const incomeId = latest(demo.incomes.where());
   const listPaymentId = latest(demo.listPayments.where());
   const settlement = { listId, settlementId: latest(demo.settles.where()) };
+  const commitments = demo.commitments
+    .where(({ settle }) => settle?.settle.id === settlement.settlementId)
+    .map(({ id }) => ({ listId, settleId: settlement.settlementId, commitmentId: id }));
   const listInviteToken = demo.invitations.where()[0]?.id ?? '';
   const containers = demo.members
     .where(({ list_id }) => list_id === listId)
@@ -87,8 +90,8 @@ export function sampleParams(demo: Database) {
 
     MemberProfilePayment: { screen: 'CreatePayment', params: { listId, memberId } },
     FinancialAccount: null,
-    CommitmentDetail: null,
-    PaymentRequestDetail: null,
+    CommitmentDetail: commitments,
+    PaymentRequestDetail: demo.paymentRequests.where().map(({ id }) => ({ paymentRequestId: id })),
     Payment: null,
   };
 

@@ -2,6 +2,7 @@ import type { CallOptions } from '@/api/client';
 import { PayableState } from '@/api/entities/enumerations';
 import type { ListPaymentRequestBody } from '@/api/records/listItemBodies';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { selectListPaymentItemById } from '@/payables/selectors';
 import { markStale } from '@/state/slices/localSync';
 import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
@@ -23,6 +24,7 @@ import {
   toListPaymentAttributes,
   toListPaymentUpdate,
 } from './requestAttributes';
+import { storedListItemSelector } from './selectors';
 
 const { Expense, Income, ListPayment } = GenericListTransactionType;
 
@@ -96,9 +98,10 @@ export const getListPaymentListItemContainerThunk = (id: string, options?: CallO
   fetchAndStore({
     key: syncKeyForPayable(id),
     request: (calls) => calls.getListPaymentListItemContainerApi(id, options),
-    select: ({ payableItems }) => {
-      const stored: unknown = payableItems.entities[id];
-      return isListPaymentListItemContainer(stored) ? stored : undefined;
+    // Screens show the list's copy, which may be gone while the payable is still stored.
+    select: (state) => {
+      const stored = selectListPaymentItemById(state, id);
+      return stored && storedListItemSelector(state, stored.list_payment.list_id, id) && stored;
     },
     store: (container) => {
       const { list_id } = container.list_payment;

@@ -9,6 +9,7 @@ import {
   payableContainerShape,
   paymentRequestContainerShape,
 } from '../records/payables';
+import { ignored } from '../shape';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
 import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
 
@@ -76,6 +77,10 @@ export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid'
     { commitment: { state } },
     handledByCaller,
   );
+
+/** Resets the user's count of new payables. */
+export const markPayablesViewedApi = () =>
+  handlePost(ignored, '/views', { view: { content_id: 'payables' } }, handledByCaller);
 
 /** Reminds a user to connect a payment method, so that they can receive this amount. */
 export const postRemindersApi = async (user_id: string, content_id: ReminderType, data: Amount) => {

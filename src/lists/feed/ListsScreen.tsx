@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useAskForRating } from '@/account/useAskForRating';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useCheckForNotifications } from '@/payables/useCheckForNotifications';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
 import { crashlytics } from '@/platform/services/crashReports';
@@ -31,11 +32,13 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
     (state) => getPaginationMetadata(state, ARCHIVED_LISTS_VIEW).totalEntries,
   );
   const { actionSheet, ...actions } = useListActions(ListListMode.Unarchived);
+  const checkForNotifications = useCheckForNotifications();
   const { feedProps, refreshProps } = useListsView({
     archived: false,
     onFirstFetch: async () => {
       analytics.setUserId(user.id);
       crashlytics.setUserId(user.id);
+      await checkForNotifications();
     },
   });
   usePrompts(user.terms_accepted);

@@ -47,8 +47,8 @@ describe('signing out', () => {
   test('stays signed out when revoking the token fails', async () => {
     const { server, store } = await openApp();
     const askedForUser = () => server.requests.filter(({ path }) => path === '/api/users/current');
-    // The tabs refetch the user when they mount.
-    await waitFor(() => expect(askedForUser()).toHaveLength(1));
+    // The tabs refetch the user when they mount, and the lists tab does with its first load.
+    await waitFor(() => expect(askedForUser()).toHaveLength(2));
     server.faults.push({ path: '/oauth/revoke', status: 500 });
     const wrapper = ({ children }: { children: ReactNode }) => (
       <Provider store={store}>

@@ -36,7 +36,11 @@ const withIcon = (name: IconName): BottomTabNavigationOptions => ({
 
 const tabs: Tabs = {
   List: { title: 'signed_in.tabbar.lists', options: withIcon('list'), screen: ListsScreen },
-  Payment: { title: 'signed_in.tabbar.payments', options: withIcon('payments') },
+  Payment: {
+    title: 'signed_in.tabbar.payments',
+    options: withIcon('payments'),
+    screen: laterScreen('PaymentsScreen'),
+  },
   Account: {
     title: 'signed_in.tabbar.account',
     options: withIcon('account'),

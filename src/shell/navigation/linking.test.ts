@@ -80,8 +80,8 @@ test.each([
     'SinglePaymentRequest > SinglePaymentRequestDetail',
     { singlePaymentRequestId: ID },
   ],
-  ['/pay/5/abc?lang=en', '', {}],
-  ['/payments/status?intentData=broken', '', {}],
+  ['/pay/5/abc?lang=en', 'DamagedLink', {}],
+  ['/payments/status?intentData=broken', 'DamagedLink', {}],
   ['/unknown', '', {}],
 ])('%s opens %s', (path, names, params) => {
   expect(follow(path)).toEqual([names, params]);

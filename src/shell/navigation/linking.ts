@@ -34,6 +34,8 @@ const parse = {
   orderStatusId: (text: string) => (/^-?\d/.test(text) ? Number.parseInt(text, 10) : undefined),
 };
 
+const DAMAGED_LINK = '/damaged-link';
+
 const SIGNED_IN: Table = {
   initialRouteName: 'SignedIn',
   screens: {
@@ -44,6 +46,7 @@ const SIGNED_IN: Table = {
     SettlementOverviewModal: '/lists/:listId/settlements/:settlementId',
     JoinList: '/:language/lists/:listInviteToken',
     PaymentRequestDetail: { path: '/payment_requests/:paymentRequestId', parse },
+    DamagedLink: DAMAGED_LINK,
     InvitationEmail: '/invitations/:listInviteToken/accept',
     InvitationList: '/list_invitations/:listInviteToken',
     FinancialAccountVerified: '/financial_accounts/bank',
@@ -92,6 +95,7 @@ const SIGNED_OUT: Table = {
   initialRouteName: 'SignedOut',
   screens: {
     PaymentRequestDetail: { path: '/payment_requests/:paymentRequestId', parse },
+    DamagedLink: DAMAGED_LINK,
     InvitationList: '/list_invitations/:listInviteToken',
     InvitationEmail: '/invitations/:listInviteToken/accept',
     SignedOut: {
@@ -115,8 +119,9 @@ function resolvePath(path: string) {
   if (path.startsWith('/pay/')) {
     const [type, id] = decodePayShareUrl(path);
     if (type === PayShareUrlType.SinglePaymentRequest) return `/single_payment_requests/${id}`;
+    return DAMAGED_LINK;
   }
-  if (path.startsWith('/payments/status')) return finishPath(query) ?? path;
+  if (path.startsWith('/payments/status')) return finishPath(query) ?? DAMAGED_LINK;
   if (path.startsWith('/financial_accounts/bank')) {
     if (query.get('payment_method') === 'generic') return '/financial_accounts';
     if (query.get('payment_method') === 'paypal') return '/paypal_status/connect';

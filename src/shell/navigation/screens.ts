@@ -139,7 +139,10 @@ export const modals: Screens = {
     screen: laterScreen('CreateGroupScreen'),
     options: withBackArrow,
   },
-  CommitmentDetail: { title: 'signed_in.settlements.full_settlement' },
+  CommitmentDetail: {
+    title: 'signed_in.settlements.full_settlement',
+    screen: laterScreen('CommitmentDetailScreen'),
+  },
   EditListCurrency: {
     title: 'web.titles.choose_currency',
     options: withCancelButton,
@@ -164,7 +167,11 @@ export const modals: Screens = {
   InfoBox: { screen: laterScreen('InfoBoxScreen') },
   BankReminder: { title: 'signed_in.bank_reminder.title' },
   FinancialAccountsModal: { title: 'signed_in.payment_methods.bank_account' },
-  PaymentRequestDetail: { title: 'signed_in.payment_request.payment_request' },
+  PaymentRequestDetail: {
+    title: 'signed_in.payment_request.payment_request',
+    screen: laterScreen('PaymentRequestDetailScreen'),
+  },
+  DamagedLink: { title: 'errors.404.title', screen: laterScreen('DamagedLinkScreen') },
   Payment: { options: withoutHeader },
   CreateList: { screen: laterScreen('CreateListStack'), options: withoutHeader },
   DirectPay: { options: withoutHeader },

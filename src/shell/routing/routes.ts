@@ -90,6 +90,7 @@ export const Route = {
   SinglePaymentRequest: 'SinglePaymentRequest',
   ArchivedLists: 'ArchivedLists',
   ListInvitation: 'ListInvitation',
+  DamagedLink: 'DamagedLink',
 } as const;
 export type Route = (typeof Route)[keyof typeof Route];
 

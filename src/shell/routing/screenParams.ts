@@ -272,6 +272,7 @@ export type AppParams = {
   SettlementOverviewModal: Settlement;
   InfoBox: { type: InfoBoxType };
   BankReminder: undefined;
+  DamagedLink: undefined;
   FinancialAccountsModal: undefined;
   PaymentRequestDetail: { paymentRequestId: string } & PaymentReturn;
   Payment: NavigatorScreenParams<PaymentStackParams>;

@@ -16,6 +16,7 @@ import {
   ChooseTransactionRecurringReminder,
 } from '../choosers/ChooseTransactionRecurrence';
 import { ChooseTransactionCurrency } from '../parts/ChooseTransactionCurrency';
+import { ListPaymentTransactionScreen } from '../view/ListPaymentTransactionScreen';
 import { ExpenseTransactionScreen, IncomeTransactionScreen } from '../view/TransactionScreens';
 import { CreateTransactionScreen } from './CreateTransactionScreen';
 import { EditTransactionScreen } from './EditTransactionScreen';
@@ -28,7 +29,10 @@ const screens: StackTable<TransactionParams> = {
 
   ExpenseTransaction: { title: 'signed_in.payment.expense', screen: ExpenseTransactionScreen },
   IncomeTransaction: { title: 'signed_in.payment.income', screen: IncomeTransactionScreen },
-  ListPaymentTransaction: { title: 'signed_in.payment.list_payment' },
+  ListPaymentTransaction: {
+    title: 'signed_in.payment.list_payment',
+    screen: ListPaymentTransactionScreen,
+  },
 
   ChooseTransactionPayer: {
     title: 'signed_in.transactions.who_paid',

@@ -1,24 +1,18 @@
-import { useNavigation } from '@react-navigation/native';
-import { useLayoutEffect } from 'react';
-import { StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ListItemState } from '@/api/entities/enumerations';
 import type { ExpenseListItemContainer, IncomeListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
-import { createHeaderRightLabel } from '@/shell/headers/headerButtons';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { getListItemACL } from '@/state/transactions/listItemACL';
 import {
   isExpenseListItemContainer,
   isIncomeListItemContainer,
 } from '@/state/transactions/listItemRecords';
-import { useLocale } from '@/state/useLocale';
 import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
-import { Text } from '@/ui/Text';
-import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { useListTransaction } from '../editor/state/ListTransactionProvider';
 import { getExpenseThunk, getIncomeThunk } from '../thunks';
+import { DeletedMemberNote } from './DeletedMemberNote';
+import { useEditButton } from './useEditButton';
 import { useOpenedListItem } from './useOpenedListItem';
 import { ViewTransaction } from './ViewTransaction';
 
@@ -59,17 +53,8 @@ type TransactionPageProps = {
 
 function TransactionPage({ container, onEdit }: TransactionPageProps) {
   const { t } = useTranslation();
-  const navigation = useNavigation();
   const rights = container && getListItemACL(container);
-  const isEditable = rights?.canEdit && rights.canDelete;
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: isEditable
-        ? createHeaderRightLabel(t('signed_in.expenses.edit'), { onPress: onEdit })
-        : undefined,
-    });
-  }, [navigation, t, isEditable, onEdit]);
+  useEditButton(rights?.canEdit && rights.canDelete, onEdit);
 
   if (!container) {
     return (
@@ -93,18 +78,3 @@ function TransactionPage({ container, onEdit }: TransactionPageProps) {
     </Page>
   );
 }
-
-function DeletedMemberNote({ kind }: { kind: string }) {
-  const { t } = useTranslation();
-  const { locale } = useLocale();
-  const marginBottom = safeAreaBottomOffset(useSafeAreaInsets());
-  return (
-    <Text size={14} color="secondary" centered style={[styles.note, { marginBottom }]}>
-      {t('errors.edit_deleted_member', { transaction_type: kind.toLocaleLowerCase(locale) })}
-    </Text>
-  );
-}
-
-const styles = StyleSheet.create({
-  note: { marginTop: 12, marginHorizontal: 24 },
-});

@@ -1,0 +1,38 @@
+import { PaymentState } from '@/api/entities/enumerations';
+import { getPayableInfo } from '../model';
+import { PayableAvatars } from '../parts/PayableAvatars';
+import { PayableDescription } from '../parts/PayableDescription';
+import { PayableStatus } from '../parts/PayableStatus';
+import type { EffectivePayment } from '../useEffectivePayment';
+import { CommitmentButtons, type CommitmentButtonsProps } from './CommitmentButtons';
+
+type PayableDetailProps = CommitmentButtonsProps & { effectivePayment: EffectivePayment };
+
+/** The content of the screens of a commitment and of a payment request. */
+export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailProps) {
+  const { payableItem } = buttons;
+  const { state, amount, payer, beneficiaryName } = getPayableInfo(payableItem);
+  const record = 'commitment' in payableItem ? payableItem.commitment : payableItem.payment_request;
+  // The payable may turn paid a little later than its payment, and must not be paid again.
+  const hasPayment =
+    effectivePayment.state === PaymentState.Processing ||
+    (effectivePayment.state === PaymentState.Paid &&
+      !effectivePayment.payment?.returned_to_payer_at);
+
+  return (
+    <>
+      <PayableAvatars payableItem={payableItem} />
+      <PayableDescription payableItem={payableItem} />
+      <PayableStatus
+        effectivePayment={effectivePayment}
+        payableState={state}
+        declinedAt={'declined_at' in record ? record.declined_at : null}
+        markedAsPaidAt={record.marked_as_paid_at}
+        amount={amount}
+        beneficiaryName={beneficiaryName}
+        originalPayerId={payer?.user?.id}
+      />
+      {!hasPayment && <CommitmentButtons {...buttons} disabled={effectivePayment.isActivating} />}
+    </>
+  );
+}

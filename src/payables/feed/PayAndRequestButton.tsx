@@ -1,0 +1,105 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { tId } from '@/api/configuration';
+import { useTranslation } from '@/localisation/useTranslation';
+import { usePaymentDialog } from '@/payments/usePaymentDialog';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useLock } from '@/state/useLock';
+import { Fab } from '@/ui/controls/Fab';
+import { ActionBottomSheet } from '@/ui/dialogs/ActionBottomSheet';
+import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
+import { Icon, type IconName } from '@/ui/Icon';
+import { IconPlate } from '@/ui/rows/IconPlate';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** The floating button of the payments tab, and its sheet. */
+export function PayAndRequestButton() {
+  const { t } = useTranslation();
+  const navigation = useAppNavigation();
+  const { background, foreground } = useTheme().colors.action.secondary;
+  const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
+  const sheet = useRef<GenericBottomSheetHandle>(null);
+  const title = t('signed_in.awaiting.sheet.title');
+
+  const request = useLock(async () => {
+    const canReceive = await checkPaymentMethodsForCurrentUser(() =>
+      navigation.navigate('PaymentMethods'),
+    );
+    sheet.current?.close();
+    if (canReceive) navigation.navigate('SinglePaymentRequest');
+  });
+
+  function pay(params?: { screen: 'QRCode' }) {
+    sheet.current?.close();
+    navigation.navigate('DirectPay', params);
+  }
+
+  return (
+    <>
+      <Fab
+        aria-label={title}
+        testID={tId('payment-list-add-button')}
+        icon="add"
+        size={50}
+        iconSize={20}
+        color={background}
+        tintColor={foreground}
+        shadow
+        onPress={() => sheet.current?.present()}
+        style={styles.button}
+      />
+      <ActionBottomSheet ref={sheet} hasGesturesEnabled>
+        <Text size={20} role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <Option
+          name="create_payment_request"
+          icon="arrowLeft"
+          color="secondary"
+          onPress={request}
+        />
+        <Option name="new_payment" icon="arrowRight" color="primary" onPress={() => pay()} />
+        <Option
+          name="qr_pay"
+          icon="qrCode"
+          color="quaternary"
+          onPress={() => pay({ screen: 'QRCode' })}
+        />
+      </ActionBottomSheet>
+    </>
+  );
+}
+
+type OptionProps = {
+  name: 'create_payment_request' | 'new_payment' | 'qr_pay';
+  icon: IconName;
+  color: 'primary' | 'secondary' | 'quaternary';
+  onPress: () => void;
+};
+
+function Option({ name, icon, color, onPress }: OptionProps) {
+  const { t } = useTranslation();
+  const { button, border } = useTheme().colors;
+  return (
+    <PressableRow onPress={onPress} style={[styles.option, { borderColor: border.primary }]}>
+      <IconPlate color={button[color].normal.background}>
+        <Icon name={icon} size={16} color={button.secondary.normal.foreground} />
+      </IconPlate>
+      <View style={styles.texts}>
+        <Text>{t(`signed_in.awaiting.sheet.${name}`)}</Text>
+        <Text size={12} color="secondary">
+          {t(`signed_in.awaiting.sheet.${name}_subtitle`)}
+        </Text>
+      </View>
+    </PressableRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { position: 'absolute', end: 16, bottom: 16 },
+  title: { alignSelf: 'stretch', paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
+  option: { alignSelf: 'stretch', paddingVertical: 14, borderTopWidth: StyleSheet.hairlineWidth },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,81 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { CallOptions } from '@/api/client';
+import { NotFoundError, UnauthorizedError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { useTranslation } from '@/localisation/useTranslation';
+import { dispatchToRootStack } from '@/shell/routing/navigationRef';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import type { RootState } from '@/state/types';
+import { useStableCallback } from '@/state/useStableCallback';
+
+type Fetch = (options?: CallOptions) => Promise<unknown>;
+
+/** Refetches a screen's payable on focus and every minute, and leaves when it is gone. */
+export function usePayableRefresh(syncKeys: string[], fetch: Fetch) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { showFailure } = useNotificationToast();
+  const isFresh = useAppSelector((state) =>
+    syncKeys.every((key) => {
+      const { isInitialized, needsSync } = localSyncByKeySelector(state, key);
+      return isInitialized && !needsSync;
+    }),
+  );
+
+  function leave() {
+    if (!navigation.isFocused()) return;
+    dispatchToRootStack(StackActions.popToTop());
+    showFailure(t('toasts.payments.404'));
+  }
+
+  useDelayedFocusEffect(
+    useStableCallback(() => {
+      const controller = new AbortController();
+      fetch({ signal: controller.signal }).catch((error) =>
+        error instanceof NotFoundError ? leave() : reportUnexpected(error),
+      );
+      return () => controller.abort();
+    }),
+    { delay: isFresh ? 1000 : 100 },
+  );
+
+  return leave;
+}
+
+type Options<Payable> = {
+  /** Names the record. The screen may be reused for another one. */
+  id: string;
+  syncKeys: string[];
+  select: (state: RootState) => Payable | undefined;
+  fetch: Fetch;
+};
+
+/** A screen's payable, kept fresh. Whenever the store lacks it, it is fetched at once. */
+export function useFreshPayable<Payable>({ id, syncKeys, select, fetch }: Options<Payable>) {
+  const dispatch = useAppDispatch();
+  const payable = useAppSelector(select);
+  const [hasFailed, setHasFailed] = useState(false);
+  const isLoading = !payable && !hasFailed;
+  const leave = usePayableRefresh(syncKeys, async (options) => isLoading || fetch(options));
+
+  const load = useEffectEvent(() => {
+    fetch().then(
+      () => dispatch((_, getState) => select(getState())) ?? leave(),
+      (error) => {
+        reportUnexpected(error);
+        setHasFailed(true);
+        if (error instanceof NotFoundError || error instanceof UnauthorizedError) leave();
+      },
+    );
+  });
+  const missingId = isLoading ? id : undefined;
+  useEffect(() => {
+    if (missingId !== undefined) load();
+  }, [missingId]);
+
+  return { payable, hasFailed, retry: () => setHasFailed(false) };
+}

@@ -1,0 +1,87 @@
+import { ListItemState, PayableState } from '@/api/entities/enumerations';
+import { getListInfoThunk } from '@/lists/thunks';
+import { useTranslation } from '@/localisation/useTranslation';
+import { PayableAvatars } from '@/payables/parts/PayableAvatars';
+import { PayableDescription } from '@/payables/parts/PayableDescription';
+import { PayablePage } from '@/payables/parts/PayablePage';
+import { PayableStatus } from '@/payables/parts/PayableStatus';
+import { selectListPaymentItemById } from '@/payables/selectors';
+import { getPaymentRequestThunk } from '@/payables/thunks';
+import { useEffectivePayment } from '@/payables/useEffectivePayment';
+import { usePayableRefresh } from '@/payables/useFreshPayable';
+import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { syncKeyForList, syncKeyForPayable } from '@/state/sync/syncKeys';
+import { getListItemACL } from '@/state/transactions/listItemACL';
+import {
+  isListPaymentListItemContainer,
+  isQueueListItemContainer,
+} from '@/state/transactions/listItemRecords';
+import { useListTransaction } from '../editor/state/ListTransactionProvider';
+import { getListPaymentListItemContainerThunk as getTransferThunk } from '../thunks';
+import { DeletedMemberNote } from './DeletedMemberNote';
+import { useEditButton } from './useEditButton';
+import { useOpenedListItem } from './useOpenedListItem';
+
+/** A money transfer between two members, and the payment that was made for it. */
+export function ListPaymentTransactionScreen({
+  navigation,
+  route,
+}: InnerScreenProps<TransactionParams, 'ListPaymentTransaction'>) {
+  const { listPaymentId, paymentRequestId, updateOnLoad } = route.params;
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector(({ user }) => user.id);
+  const navigatorListId = useListTransaction().listId;
+  // A link may name no list, or the wrong one.
+  const listId =
+    useAppSelector((state) => selectListPaymentItemById(state, listPaymentId))?.list_payment
+      .list_id ?? navigatorListId;
+
+  const item = useOpenedListItem(listId, listPaymentId, getTransferThunk, updateOnLoad);
+  const container = isListPaymentListItemContainer(item) ? item : undefined;
+  const transfer = container?.list_payment;
+
+  usePayableRefresh([syncKeyForPayable(listPaymentId), syncKeyForList(listId)], async (options) => {
+    if (isQueueListItemContainer(item)) return;
+    await Promise.all([
+      listId && dispatch(getListInfoThunk(listId, userId)),
+      dispatch(getTransferThunk(listPaymentId, options)),
+    ]);
+  });
+  const effectivePayment = useEffectivePayment(transfer, route.params, () =>
+    Promise.all([
+      paymentRequestId && dispatch(getPaymentRequestThunk(paymentRequestId)),
+      dispatch(getTransferThunk(listPaymentId)),
+    ]),
+  );
+
+  const rights = container && getListItemACL(container);
+  useEditButton(rights?.canEdit, () => navigation.navigate('EditTransaction', { listPaymentId }));
+
+  if (!container || !transfer) return <PayablePage />;
+
+  const isLocked = !rights?.canEdit && !rights?.canDelete;
+  const hasMovedMoney =
+    transfer.state === PayableState.Processing || transfer.state === PayableState.Paid;
+  // The server doesn't say why a transfer is locked, so the other reasons are ruled out.
+  const hasDeletedMember =
+    isLocked && !hasMovedMoney && !transfer.settle_id && transfer.status !== ListItemState.Deleted;
+  const kind = transfer.state === PayableState.Marked ? 'money_transfer' : 'list_payment';
+  return (
+    <PayablePage>
+      <PayableAvatars payableItem={container} />
+      <PayableDescription payableItem={container} />
+      <PayableStatus
+        effectivePayment={effectivePayment}
+        payableState={transfer.state}
+        markedAsPaidAt={transfer.marked_as_paid_at}
+        amount={transfer.amount}
+        beneficiaryName={transfer.beneficiary_name}
+        originalPayerId={transfer.payer?.user?.id}
+        grayscale={Boolean(transfer.settle_id)}
+      />
+      {hasDeletedMember && <DeletedMemberNote kind={t(`signed_in.payment.${kind}`)} />}
+    </PayablePage>
+  );
+}
