@@ -34,6 +34,13 @@ export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOpt
     ...options,
   });
 
+export const createListPaymentPaymentRequestApi = (listPaymentId: string) =>
+  handlePost(
+    paymentRequestContainerShape,
+    path`/list_payments/${listPaymentId}/payment_requests`,
+    {},
+  );
+
 export const createCommitmentPaymentRequestApi = (commitmentId: string) =>
   handlePost(
     paymentRequestContainerShape,

@@ -1,6 +1,7 @@
-import { Image, type ImageSource } from 'expo-image';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Logo } from '@/ui/Logo';
+import { LogoTile } from '@/ui/pictures/LogoTile';
+import type { PaymentLogo } from '@/ui/pictures/paymentLogos';
 import { Text, type TextProps } from '@/ui/Text';
 
 export function HeaderTitle({ style, ...props }: TextProps) {
@@ -15,14 +16,13 @@ export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</He
 /** The logo as the header title, for welcome screens. */
 export const createHeaderLogo = () => () => <Logo size={28} />;
 
-/** A title followed by a square image, such as the logo of a payment method. */
-export const createHeaderTitleLogo =
-  (text: string, source: ImageSource | number, width: number) => () => (
-    <View style={styles.row}>
-      <HeaderTitle style={styles.inRow}>{text}</HeaderTitle>
-      <Image aria-hidden source={source} contentFit="contain" style={{ width, height: width }} />
-    </View>
-  );
+/** A title followed by the logo of a payment method. */
+export const createHeaderTitleLogo = (text: string, logo: PaymentLogo) => () => (
+  <View style={styles.row}>
+    <HeaderTitle style={styles.inRow}>{text}</HeaderTitle>
+    <LogoTile logo={logo} size={22} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   // In browsers a long title would otherwise overlap the header buttons.

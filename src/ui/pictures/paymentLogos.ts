@@ -39,6 +39,9 @@ export const BANK_LOGO: Record<BankId, PaymentLogo> = {
   [BankId.BANCONTACT_VDK_BANK]: { initials: 'VDK', hue: 112 },
 };
 
+export const getBankIconById = (id?: string) =>
+  BANK_LOGO[Object.values(BankId).find((known) => known === id) ?? BankId.GENERIC];
+
 export const IDEAL_LOGO: PaymentLogo = { initials: 'iD', hue: 330 };
 export const BANCONTACT_LOGO: PaymentLogo = { initials: 'BC', hue: 45 };
 export const PAYPAL_LOGO: PaymentLogo = { initials: 'PP', hue: 215 };

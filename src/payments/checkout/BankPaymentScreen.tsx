@@ -1,0 +1,85 @@
+import { BankType } from '@/api/entities/banks';
+import { FundingOptionStatus } from '@/api/entities/enumerations';
+import { useTranslation } from '@/localisation/useTranslation';
+import { leaveApp } from '@/platform/links/leaveApp';
+import { PaymentRoute } from '@/shell/routing/routes';
+import type {
+  InnerScreenProps,
+  PaymentParams,
+  PaymentStackParams,
+} from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { Loader } from '@/ui/Loader';
+import { usePaymentDialog } from '../usePaymentDialog';
+import { PaymentErrorView, PaymentPage } from './PaymentPage';
+import { PaymentAmountInfoView, PaymentBeneficiaryView, PaymentFeesView } from './PaymentViews';
+import { useCheckout } from './useCheckout';
+import { type PreparedPayment, usePayment } from './usePayment';
+
+type Props = Pick<InnerScreenProps<PaymentStackParams, 'Ideal' | 'Bancontact'>, 'route'>;
+
+/** Pays with iDEAL or Bancontact. The result comes back later, by a link from the bank's page. */
+export function BankPaymentScreen({ route: { name, params } }: Props) {
+  const method = name === PaymentRoute.Ideal ? BankType.IDEAL : BankType.BANCONTACT;
+  const root = useAppNavigation();
+  const { showBeneficiaryNoPaymentMethodsDialog } = usePaymentDialog();
+
+  function close() {
+    // Going back from a screen that is closed already would close the one under it.
+    if (root.isFocused() && root.canGoBack()) root.goBack();
+  }
+
+  const { loading, info } = usePayment({
+    params,
+    method,
+    onRefusal: async (status, payee) => {
+      if (status !== FundingOptionStatus.BeneficiaryNoAccount) return;
+      await showBeneficiaryNoPaymentMethodsDialog(payee, 'bank');
+      close();
+    },
+    onClose: close,
+  });
+
+  if (!info) return <PaymentPage>{loading ? <Loader /> : <PaymentErrorView />}</PaymentPage>;
+  return <BankPayment params={params} method={method} info={info} onClose={close} />;
+}
+
+type BankPaymentProps = {
+  params: PaymentParams;
+  method: BankType;
+  info: PreparedPayment;
+  onClose: () => void;
+};
+
+function BankPayment({ params, method, info, onClose }: BankPaymentProps) {
+  const { t } = useTranslation();
+  const showError = useFailureToast();
+  const { payee, beneficiaryAccount, options } = info;
+  const option = options[0].funding_option;
+
+  const { isPaying, pay } = useCheckout({
+    params,
+    method,
+    fundingOptionId: option.id,
+    onCaptured: async ({ payment }) => {
+      await leaveApp(payment.payment_url ?? '').catch(showError);
+      onClose();
+    },
+  });
+
+  return (
+    <PaymentPage
+      button={
+        <Button variant={ButtonVariant.Primary} loading={isPaying} onPress={pay}>
+          {t('signed_in.payments.your_bank')}
+        </Button>
+      }
+    >
+      <PaymentAmountInfoView amount={payee.amount} option={option} />
+      <PaymentBeneficiaryView payee={payee} account={beneficiaryAccount} />
+      <PaymentFeesView payee={payee} option={option} />
+    </PaymentPage>
+  );
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
+import { Icon } from '@/ui/Icon';
+import { Page, PageVariant } from '@/ui/Page';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+
+/** The page of every payment method, with its pay button at the bottom. */
+export const PaymentPage = ({ button, children }: { button?: ReactNode; children?: ReactNode }) => (
+  <Page variant={PageVariant.Secondary} useScrollView contentContainerStyle={styles.page}>
+    <View style={styles.content}>{children}</View>
+    {button}
+  </Page>
+);
+
+export function PaymentErrorView() {
+  const { t } = useTranslation();
+  const { label } = useTheme().colors;
+  return (
+    <View style={styles.failure}>
+      <Icon name="syncError" size={60} strokeWidth={1.5} color={label.error.foreground} />
+      <Text weight="bold" size={22} centered>
+        {t('web.payment_status.failed.title')}
+      </Text>
+      <Text centered style={styles.description}>
+        {t('web.payment_status.failed.description')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 24, paddingTop: 24, paddingHorizontal: 20 },
+  content: { flexGrow: 1, gap: 24 },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  description: { maxWidth: 325 },
+});

@@ -1,0 +1,119 @@
+import { completeDuePayments } from '@server/payments/paymentStates';
+import { makeList, makeMemberOf, makePayPalAccount, makeUser } from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
+import { apiCalls } from '@/api/apiCalls';
+import { startApp } from '@/testing/startApp';
+import { decode } from '../urlPayload';
+import { createCheckout } from './checkout';
+import { finishUrlOf } from './finishUrl';
+
+const list = makeList();
+const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
+const [payer, beneficiary] = [makeMemberOf(list, noor), makeMemberOf(list, ben)];
+const transfer = {
+  id: 'transfer',
+  listId: list.id,
+  payerMemberId: payer.id,
+  beneficiaryMemberId: beneficiary.id,
+  description: 'Lunch',
+  sourceFractional: 1090,
+  sourceCurrency: 'USD',
+  targetFractional: 1000,
+  targetCurrency: 'EUR',
+  exchangeRate: 0.917,
+};
+
+async function start() {
+  const { server, store } = await startApp({
+    user: noor,
+    users: [ben],
+    lists: [list],
+    members: [payer, beneficiary],
+    financialAccounts: [makePayPalAccount(noor), makePayPalAccount(ben)],
+  });
+  const amount = { fractional: 1090, currency: 'USD' };
+  const { paypal } = (await apiCalls.createFundingOptionsApi(ben.id, amount)).funding_options;
+  const [balance = '', card = ''] = paypal.available_options.map((one) => one.funding_option.id);
+  const payThunk = createCheckout(transfer, 'paypal');
+  return {
+    server,
+    card,
+    pay: (optionId = balance) => store.dispatch(payThunk(optionId)),
+    charges: () => server.payments.where(({ state }) => state !== 'unpaid').map(({ id }) => id),
+  };
+}
+
+/** By path prefix. */
+const REQUESTS = { transfer: '/api/lists/', payment: '/api/payments', capture: '/api/payments/' };
+
+const FAULTS: Record<string, Fault> = {
+  'never arrives': { drop: 'request' },
+  'loses its response': { drop: 'answer' },
+  'gets a 503': { status: 503 },
+};
+
+describe.each(Object.entries(REQUESTS))('when the request for the %s', (_, path) => {
+  test.each(Object.entries(FAULTS))('%s, a retry pays once', async (_, fault) => {
+    const { server, pay, charges } = await start();
+    server.faults.push({ method: 'POST', path, ...fault });
+    await expect(pay()).rejects.toThrow();
+
+    const { id, payment } = await pay();
+    expect(charges()).toEqual([payment.id]);
+    server.payments.change(payment.id, { due_at: 0 });
+    completeDuePayments(server);
+    expect(server.listPayments.where()).toMatchObject([
+      { id, state: 'paid', amount: { fractional: 1000 }, source_amount: { fractional: 1090 } },
+    ]);
+  });
+});
+
+test.each([
+  ['was captured, keeps that payment', 'answer', 1],
+  ['never arrived, pays with the new one', 'request', 2],
+] as const)('another funding source after a capture that %s', async (_, drop, created) => {
+  const { server, pay, card, charges } = await start();
+  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop });
+  await expect(pay()).rejects.toThrow();
+
+  const { payment } = await pay(card);
+  expect(charges()).toEqual([payment.id]);
+  expect(server.payments.size).toBe(created);
+});
+
+test('a retry sends nothing while the outcome of the last capture is unknown', async () => {
+  const { server, pay } = await start();
+  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop: 'answer' });
+  await expect(pay()).rejects.toThrow();
+
+  server.faults.push({ method: 'GET', path: '/api/payments/', status: 503 });
+  server.requests.length = 0;
+  await expect(pay()).rejects.toThrow();
+  expect(server.requests.map(({ method }) => method)).toEqual(['GET']);
+});
+
+describe('the finish URL', () => {
+  const ids = { id: 'x', paymentId: 'p' };
+  const baseUrl = 'https://app.example';
+
+  test.each([
+    ['/lists/l/payments/x', { ...transfer, listId: 'l' }],
+    ['/payment_requests/x', { paymentRequestId: 'x' }],
+    ['/lists/l/settlements/s/commitments/x', { listId: 'l', settleId: 's', commitmentId: 'x' }],
+    ['/direct_payables/x', { directPayableId: 'x' }],
+  ])('leads to %s, on iOS through the status page', (path, params) => {
+    const finishUrl = `${baseUrl}${path}?paymentId=p`;
+    expect(finishUrlOf(params, ids, { baseUrl, viaStatusPage: false })).toBe(finishUrl);
+
+    const wrapped = new URL(finishUrlOf(params, ids, { baseUrl, viaStatusPage: true }));
+    expect(wrapped.pathname).toBe('/payments/status');
+    expect(JSON.parse(decode(wrapped.searchParams.get('intentData') ?? ''))).toEqual({ finishUrl });
+  });
+
+  test('of a single payable never goes through the status page', () => {
+    const params = { singlePaymentRequestId: 'r', singlePayableId: 'x' };
+    expect(finishUrlOf(params, ids, { baseUrl, viaStatusPage: true })).toBe(
+      `${baseUrl}/single_payment_requests/r/single_payables/x?paymentId=p`,
+    );
+  });
+});

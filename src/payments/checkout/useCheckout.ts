@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import type { PaymentParams } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useAppDispatch } from '@/state/hooks';
+import { useLock } from '@/state/useLock';
+import { type CapturedPayment, createCheckout } from './checkout';
+import type { PaymentMethod } from './usePayment';
+
+type Options = {
+  params: PaymentParams;
+  method: PaymentMethod;
+  fundingOptionId: string;
+  /** Not called if the payment stack was closed meanwhile. */
+  onCaptured: (captured: CapturedPayment) => unknown;
+};
+
+/** The pay button: one payment at a time, and a toast when it fails. */
+export function useCheckout({ params, method, fundingOptionId, onCaptured }: Options) {
+  const dispatch = useAppDispatch();
+  const root = useAppNavigation();
+  const showError = useFailureToast();
+  const [payThunk] = useState(() => createCheckout(params, method));
+  const [isPaying, setIsPaying] = useState(false);
+
+  const pay = useLock(async () => {
+    setIsPaying(true);
+    await dispatch(payThunk(fundingOptionId))
+      .then((captured) => root.isFocused() && onCaptured(captured))
+      .catch(showError);
+    setIsPaying(false);
+  }, 0);
+
+  return { isPaying, pay };
+}
