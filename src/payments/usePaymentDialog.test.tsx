@@ -1,0 +1,89 @@
+import type { Records } from '@server/store/database';
+import { euros, makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { Pressable } from 'react-native';
+import type { User } from '@/api/records/users';
+import { showPlatformAlert } from '@/platform/views/alert';
+import { updateAppSettings } from '@/state/slices/appSettings';
+import { lastAlert } from '@/testing/alerts';
+import { startApp } from '@/testing/startApp';
+import { withStore } from '@/testing/withStore';
+import { usePaymentDialog } from './usePaymentDialog';
+import { usePaymentMethodSheet } from './usePaymentMethodSheet';
+
+type Accounts = (noor: User, ben: User) => Records['financialAccounts'];
+
+async function start(accounts: Accounts, { isSignedIn = true } = {}) {
+  // Every alert is closed at once, with its first button.
+  jest.mocked(showPlatformAlert).mockReset();
+  jest.mocked(showPlatformAlert).mockImplementation(({ buttons }) => buttons[0]?.onPress?.());
+  const [noor, ben] = [makeUser(), makeUser()];
+  const { server, store } = await startApp({
+    user: isSignedIn ? noor : null,
+    users: [ben],
+    financialAccounts: accounts(noor, ben),
+  });
+  const { result } = renderHook(usePaymentDialog, withStore(store));
+  const payee = { userId: ben.id, name: 'Benjamin the Magnificent', amount: euros(500) };
+  return { server, dialog: result.current, payee };
+}
+
+const cases: [string, 'Ideal' | 'PayPal', Accounts, RegExp | undefined][] = [
+  ['to a bank account', 'Ideal', (_, ben) => [makeBankAccount(ben)], undefined],
+  ['to PayPal only', 'Ideal', (_, ben) => [makePayPalAccount(ben)], /Benjamin the Mag can.*bank/],
+  [
+    'between two accounts',
+    'PayPal',
+    (...both) => both.map((one) => makePayPalAccount(one)),
+    undefined,
+  ],
+  ['without an own account', 'PayPal', (_, ben) => [makePayPalAccount(ben)], /connect your PayPal/],
+  ['to no account', 'PayPal', (noor) => [makePayPalAccount(noor)], /her to connect a PayPal/],
+];
+
+test.each(cases)('a payment %s with %s', async (_, route, accounts, objection) => {
+  const { server, dialog, payee } = await start(accounts);
+  const canPay = await act(() => dialog.checkPaymentMethod(route, payee, jest.fn()));
+  expect(canPay).toBe(!objection);
+  expect(jest.mocked(showPlatformAlert).mock.calls.map(([{ message }]) => message)).toEqual(
+    objection ? [expect.stringMatching(objection)] : [],
+  );
+  expect(server.mails.size).toBe(0);
+});
+
+test('a visitor is not offered to send a reminder', async () => {
+  const { dialog, payee } = await start(() => [], { isSignedIn: false });
+  expect(await act(() => dialog.checkPaymentMethod('Ideal', payee, jest.fn()))).toBe(false);
+  expect(lastAlert().buttons.map(({ text }) => text)).toEqual(['OK']);
+});
+
+test('a check whose request fails answers false without a dialog', async () => {
+  const { server, dialog, payee } = await start((_, ben) => [makeBankAccount(ben)]);
+  server.faults.push({ path: '/api/public_profiles', status: 503 });
+  expect(await dialog.checkPaymentMethodsForBeneficiary(payee)).toBe(false);
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+});
+
+function PayButton({ onChosen }: { onChosen: (route?: string) => void }) {
+  const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
+  return (
+    <>
+      <Pressable testID="pay" onPress={() => choosePaymentMethod().then(onChosen)} />
+      {paymentMethodSheet}
+    </>
+  );
+}
+
+test.each([
+  ['PayPal', 'PayPal'],
+  ['Cancel', undefined],
+])('with iDEAL switched off, "%s" in the sheet chooses %s', async (label, route) => {
+  const { store } = await startApp();
+  store.dispatch(updateAppSettings({ hasIdealEnabled: false }));
+  const onChosen = jest.fn();
+  render(<PayButton onChosen={onChosen} />, withStore(store));
+  fireEvent.press(screen.getByTestId('pay'));
+  expect(screen.queryByText('iDEAL')).toBeNull();
+  fireEvent.press(screen.getByText(label));
+  await waitFor(() => expect(onChosen).toHaveBeenCalledWith(route));
+});
