@@ -1,8 +1,11 @@
 import { idOf } from '@server/demo/idOf';
 import { PEOPLE } from '@server/demo/people';
+import { offerFunding } from '@server/payments/fundingOptions';
 import type { Database } from '@server/store/database';
+import { euros } from '@server/store/records';
 import { getSplitTemplatesThunk } from '@/members/splitTemplates';
 import { ensureListMembersThunk } from '@/members/thunks';
+import { getFinancialAccountsThunk } from '@/payments/financialAccounts';
 import type * as Params from '@/shell/routing/screenParams';
 import { InfoBoxType, MemberSet } from '@/shell/routing/screenParams';
 import type { AppThunk } from '@/state/types';
@@ -47,6 +50,18 @@ export function sampleParams(demo: Database) {
     .map((member) => ({ member }));
   const importId = idOf(LIST, 'import');
   demo.imports.put({ id: importId, list_id: listId, outcome: 'finished', asked: true });
+  const transfer = {
+    id: idOf('transfer'),
+    listId,
+    payerMemberId: idOf(LIST, 'robin'),
+    beneficiaryMemberId: memberId,
+    description: '',
+    sourceFractional: 1090,
+    sourceCurrency: 'USD',
+    targetFractional: 1000,
+    targetCurrency: 'EUR',
+    exchangeRate: 1 / 1.09,
+  };
   const backRoute = 'CreateTransaction';
 
   const root: Samples<Params.AppParams> = {
@@ -89,10 +104,10 @@ export function sampleParams(demo: Database) {
     InfoBox: Object.values(InfoBoxType).map((type) => ({ type })),
 
     MemberProfilePayment: { screen: 'CreatePayment', params: { listId, memberId } },
-    FinancialAccount: null,
     CommitmentDetail: commitments,
     PaymentRequestDetail: demo.paymentRequests.where().map(({ id }) => ({ paymentRequestId: id })),
-    Payment: null,
+    FinancialAccount: { id: idOf('bank', 'robin') },
+    Payment: { screen: 'Ideal', params: transfer },
   };
 
   const nested = {
@@ -140,6 +155,20 @@ export function sampleParams(demo: Database) {
       ChooseActiveListMember: { listId, backRoute: 'CreatePayment', memberSet: MemberSet.Payment },
       ChooseCreatePaymentCurrency: { backRoute: 'CreatePayment' },
     } satisfies Samples<Params.MemberProfileParams>,
+    Payment: {
+      Ideal: transfer,
+      Bancontact: transfer,
+      PayPal: transfer,
+      PayPalFundingOptionList: {
+        selectedFundingOptionId: '',
+        availableFundingOptionContainers: offerFunding(
+          demo,
+          demo.users.get(idOf(email)),
+          userId,
+          euros(1000),
+        ).paypal.available_options,
+      },
+    } satisfies Samples<Params.PaymentStackParams>,
     DirectPay: {
       Pay: { userId },
       ChooseCurrency: { backRoute: 'Pay' },
@@ -151,6 +180,7 @@ export function sampleParams(demo: Database) {
   const loadedBefore: AppThunk<Promise<unknown>>[] = [
     ensureListMembersThunk(listId),
     getSplitTemplatesThunk(listId),
+    getFinancialAccountsThunk(),
     getExpenseThunk(expenseId),
     getIncomeThunk(incomeId),
     getListPaymentListItemContainerThunk(listPaymentId),

@@ -14,6 +14,7 @@ export { default as alert } from 'lucide-react-native/icons/circle-alert';
 export { default as checkCircle } from 'lucide-react-native/icons/circle-check';
 export { default as account } from 'lucide-react-native/icons/circle-user-round';
 export { default as closeCircle } from 'lucide-react-native/icons/circle-x';
+export { default as clipboard } from 'lucide-react-native/icons/clipboard-check';
 export { default as pending } from 'lucide-react-native/icons/clock';
 export { default as syncError } from 'lucide-react-native/icons/cloud-alert';
 export { default as syncPending } from 'lucide-react-native/icons/cloud-upload';

@@ -1,10 +1,18 @@
+import type { BankType } from '../entities/banks';
 import type { FinancialAccountState } from '../entities/enumerations';
 import { path } from '../paths';
 import { pageOf } from '../records/paged';
 import { financialAccountContainerShape, verificationPaymentInfoShape } from '../records/payables';
-import { ignored, record } from '../shape';
+import { either, ignored, record, text } from '../shape';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
-import { handleDelete, handleGet, handlePatch } from './requests';
+import {
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handlePatch,
+  handlePost,
+  handlePut,
+} from './requests';
 
 export const getFinancialAccountsApi = (page: number, perPage: number, cacheKey: string) =>
   handleGet(
@@ -33,4 +41,40 @@ export const getVerificationPaymentInfoApi = (cacheKey: string) =>
     record({ verification_payment_info: verificationPaymentInfoShape }),
     '/financial_accounts/verification_payment_info',
     { cacheKey },
+  );
+
+const pageShape = record({ payment_url: text });
+const verificationShape = either(
+  record({ ideal_verification: pageShape }),
+  record({ bancontact_verification: pageShape }),
+);
+
+/** Resolves to the address of the bank's page, which redirects to `finish_url` afterwards. */
+export async function startBankVerificationApi(scheme: BankType, finish_url: string) {
+  const answer = await handlePost(
+    verificationShape,
+    `/financial_accounts/${scheme}_verifications`,
+    { [`${scheme}_verification`]: { finish_url } },
+    handledByCaller,
+  );
+  return (
+    'ideal_verification' in answer ? answer.ideal_verification : answer.bancontact_verification
+  ).payment_url;
+}
+
+type PaypalOauth = { oauth_intent: string; oauth_platform: string };
+
+const paypalBody = (oauth: PaypalOauth) => ({
+  financial_account: { payment_method: 'paypal', ...oauth },
+});
+
+/** Creates a pending account, which signing in at its `oauth_url` makes active. */
+export const createPaypalAccountApi = (oauth: PaypalOauth) =>
+  handlePost(financialAccountContainerShape, '/financial_accounts', paypalBody(oauth));
+
+export const renewPaypalOauthUrlApi = (id: string, oauth: PaypalOauth) =>
+  handlePut(
+    financialAccountContainerShape,
+    path`/paypal/financial_accounts/${id}/oauth_url`,
+    paypalBody(oauth),
   );

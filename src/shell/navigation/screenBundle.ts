@@ -33,8 +33,16 @@ export { CommitmentDetailScreen } from '@/payables/details/CommitmentDetailScree
 export { DamagedLinkScreen } from '@/payables/details/DamagedLinkScreen';
 export { PaymentRequestDetailScreen } from '@/payables/details/PaymentRequestDetailScreen';
 export { PaymentsScreen } from '@/payables/feed/PaymentsScreen';
+export { BankReminderScreen } from '@/payments/bankAccounts/BankReminderScreen';
+export { FinancialAccountScreen } from '@/payments/bankAccounts/FinancialAccountScreen';
+export { FinancialAccountsScreen } from '@/payments/bankAccounts/FinancialAccountsScreen';
+export { PaymentScreen } from '@/payments/checkout/PaymentScreen';
+export { PaymentMethodsScreen } from '@/payments/methods/PaymentMethodsScreen';
+export { PaymentOnboardingScreen } from '@/payments/methods/PaymentOnboardingScreen';
+export { PayPalScreen } from '@/payments/methods/PayPalScreen';
 export { MemberProfileScreen } from '@/settlement/balances/MemberProfileScreen';
 export { InfoBoxScreen } from '@/settlement/infoBoxes/InfoBoxScreen';
+export { SettlementInfoScreen } from '@/settlement/infoBoxes/SettlementInfoScreen';
 export { FullSettlementScreen } from '@/settlement/overview/FullSettlementScreen';
 export {
   SettledTransactionsScreen,

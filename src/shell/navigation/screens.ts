@@ -24,11 +24,17 @@ const invitationLink = {
 export const cards: Screens = {
   InvitationList: invitationLink,
   InvitationEmail: invitationLink,
-  FinancialAccounts: { title: 'signed_in.payment_methods.bank_account' },
+  FinancialAccounts: {
+    title: 'signed_in.payment_methods.bank_account',
+    screen: laterScreen('FinancialAccountsScreen'),
+  },
   Advertisement: {
     screen: laterScreen('AdvertisementScreen'),
   },
-  FinancialAccount: { title: 'signed_in.payment_methods.bank_account' },
+  FinancialAccount: {
+    title: 'signed_in.payment_methods.bank_account',
+    screen: laterScreen('FinancialAccountScreen'),
+  },
   ArchivedLists: {
     title: 'signed_in.list.archived',
     screen: laterScreen('ArchivedListsScreen'),
@@ -115,9 +121,15 @@ export const cards: Screens = {
   PushNotificationSettings: { title: 'signed_in.preferences.push_notifications' },
   EmailNotificationSettings: { title: 'signed_in.preferences.email_notifications' },
   ThemeSettings: { title: 'signed_in.preferences.app_theme' },
-  FinancialAccountVerified: { title: 'signed_in.payment_methods.bank_account' },
-  PayPal: { title: 'signed_in.payment_methods.paypal' },
-  PaymentMethods: { title: 'signed_in.payment_methods.payment_methods' },
+  FinancialAccountVerified: {
+    title: 'signed_in.payment_methods.bank_account',
+    screen: laterScreen('FinancialAccountsScreen'),
+  },
+  PayPal: { title: 'signed_in.payment_methods.paypal', screen: laterScreen('PayPalScreen') },
+  PaymentMethods: {
+    title: 'signed_in.payment_methods.payment_methods',
+    screen: laterScreen('PaymentMethodsScreen'),
+  },
   LoginMethods: { title: 'signed_in.login_methods.title' },
   ConnectedAccount: { title: 'signed_in.login_methods.disconnect_account' },
   ResetPassword: {
@@ -160,19 +172,37 @@ export const modals: Screens = {
     }),
   },
   JoinList: { title: 'signed_in.invitations.join_list', screen: laterScreen('JoinListScreen') },
-  PaymentOnboarding: {},
-  SettlementInfo: { title: 'signed_in.settlements.about' },
+  PaymentOnboarding: {
+    screen: laterScreen('PaymentOnboardingScreen'),
+    options: ({ navigation, t }) => ({
+      headerLeft: () => null,
+      headerBackVisible: false,
+      headerRight: createHeaderRightLabel(t('general.skip'), {
+        onPress: () => navigation.goBack(),
+      }),
+    }),
+  },
+  SettlementInfo: {
+    title: 'signed_in.settlements.about',
+    screen: laterScreen('SettlementInfoScreen'),
+  },
   MemberProfilePayment: { options: withoutHeader },
   SettlementOverviewModal: { screen: laterScreen('SettlementOverviewScreen') },
   InfoBox: { screen: laterScreen('InfoBoxScreen') },
-  BankReminder: { title: 'signed_in.bank_reminder.title' },
-  FinancialAccountsModal: { title: 'signed_in.payment_methods.bank_account' },
+  BankReminder: {
+    title: 'signed_in.bank_reminder.title',
+    screen: laterScreen('BankReminderScreen'),
+  },
+  FinancialAccountsModal: {
+    title: 'signed_in.payment_methods.bank_account',
+    screen: laterScreen('FinancialAccountsScreen'),
+  },
   PaymentRequestDetail: {
     title: 'signed_in.payment_request.payment_request',
     screen: laterScreen('PaymentRequestDetailScreen'),
   },
   DamagedLink: { title: 'errors.404.title', screen: laterScreen('DamagedLinkScreen') },
-  Payment: { options: withoutHeader },
+  Payment: { options: withoutHeader, screen: laterScreen('PaymentScreen') },
   CreateList: { screen: laterScreen('CreateListStack'), options: withoutHeader },
   DirectPay: { options: withoutHeader },
   SinglePaymentRequest: { options: withoutHeader },

@@ -1,0 +1,110 @@
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ios } from '@/api/configuration';
+import { FinancialAccountState } from '@/api/entities/enumerations';
+import { useTranslation } from '@/localisation/useTranslation';
+import { createHeaderLeftIcon } from '@/shell/headers/headerButtons';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useAppSelector } from '@/state/hooks';
+import { selectFinancialAccountById } from '@/state/slices/financialAccounts';
+import { useMutation } from '@/state/useMutation';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { HIT_SLOP } from '@/ui/hitSlop';
+import { Icon } from '@/ui/Icon';
+import { Loader } from '@/ui/Loader';
+import { Page, PageVariant } from '@/ui/Page';
+import { PressableOpacity } from '@/ui/PressableOpacity';
+import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
+import {
+  InsetGroupedListSectionItem,
+  InsetGroupedSectionItemType,
+} from '@/ui/rows/InsetGroupedListSectionItem';
+import { useTheme } from '@/ui/theme/useTheme';
+import {
+  patchFinancialAccountByIdThunk,
+  revokeFinancialAccountByIdThunk,
+} from '../financialAccounts';
+import { BANK_ACCOUNT_CARD, BankAccountDetails } from './BankAccountDetails';
+
+const { Active, InActive } = FinancialAccountState;
+
+export function FinancialAccountScreen({ navigation, route }: ScreenProps<'FinancialAccount'>) {
+  const { id } = route.params;
+  const { t } = useTranslation();
+  const { list, border, label } = useTheme().colors;
+  const { showAlert } = useAlert();
+  const showError = useFailureToast();
+  const account = useAppSelector((state) =>
+    selectFinancialAccountById(state, id),
+  )?.financial_account;
+  const [isPreferred, setIsPreferred] = useState(account?.state === Active);
+  const [patch, { loading: isPatching }] = useMutation(patchFinancialAccountByIdThunk);
+  const [revoke, { loading: isRevoking }] = useMutation(revokeFinancialAccountByIdThunk);
+  const isBusy = isPatching || isRevoking;
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      gestureEnabled: ios && !isBusy,
+      headerLeft: createHeaderLeftIcon('arrowLeft', {
+        disabled: isBusy,
+        onPress: () => navigation.goBack(),
+      }),
+    });
+  }, [isBusy, navigation]);
+
+  function prefer(isOn: boolean) {
+    setIsPreferred(isOn);
+    patch(id, isOn ? Active : InActive).catch((error) => {
+      setIsPreferred(!isOn);
+      showError(error);
+    });
+  }
+
+  // Android's and the browser's back button may have closed the screen meanwhile.
+  const revokeAndClose = () =>
+    revoke(id).then(() => navigation.isFocused() && navigation.goBack(), showError);
+
+  return (
+    <Page variant={PageVariant.Primary} useScrollView contentContainerStyle={styles.page}>
+      {account ? (
+        <View style={[BANK_ACCOUNT_CARD, { backgroundColor: list.item.normal.background }]}>
+          <BankAccountDetails account={account} />
+          <PressableOpacity
+            aria-label={t('signed_in.financial_account.delete_bank_account')}
+            disabled={isBusy}
+            hitSlop={HIT_SLOP}
+            onPress={() =>
+              showAlert('dialog.revoke_financial_account', revokeAndClose, undefined, true)
+            }
+            style={[styles.bin, { borderColor: border.secondary }]}
+          >
+            <Icon name="trash" size={22} color={label.error.foreground} />
+          </PressableOpacity>
+        </View>
+      ) : (
+        <Loader />
+      )}
+      {account && !account.business_account && (
+        <InsetGroupedListSection
+          excerpt={t(
+            'signed_in.financial_account.payments_will_be_transferred_to_this_bank_account',
+          )}
+        >
+          <InsetGroupedListSectionItem
+            type={InsetGroupedSectionItemType.Switch}
+            label={t('signed_in.financial_account.make_this_bank_account_preferred')}
+            value={isPreferred}
+            disabled={isBusy}
+            onValueChange={prefer}
+          />
+        </InsetGroupedListSection>
+      )}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16, padding: 16 },
+  bin: { alignSelf: 'stretch', justifyContent: 'center', paddingStart: 16, borderStartWidth: 1 },
+});

@@ -1,0 +1,160 @@
+import { type ReactNode, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { FinancialAccountState } from '@/api/entities/enumerations';
+import type { FinancialAccountContainer } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import type { PlainKey } from '@/localisation/keys';
+import { useTranslation } from '@/localisation/useTranslation';
+import type { ScreenProps } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { syncKeyForFinancialAccounts } from '@/state/sync/syncKeys';
+import { useListState } from '@/state/sync/useListState';
+import { useQuery } from '@/state/useMutation';
+import { BottomBar } from '@/ui/BottomBar';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { RefreshControl } from '@/ui/controls/RefreshControl';
+import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
+import { Icon } from '@/ui/Icon';
+import { Loader } from '@/ui/Loader';
+import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
+import { InsetGroupedListSectionTitle } from '@/ui/rows/InsetGroupedList';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
+import { getFinancialAccountsThunk } from '../financialAccounts';
+import { selectFinancialBankAccounts } from '../selectors';
+import { AddBankAccountSheet, FinancialAccountListEmpty } from './AddBankAccount';
+import { BANK_ACCOUNT_CARD, BankAccountDetails } from './BankAccountDetails';
+import { useStartVerification, useVerificationReturn } from './useVerification';
+
+type Routes = 'FinancialAccounts' | 'FinancialAccountsModal' | 'FinancialAccountVerified';
+
+/** The user's bank accounts. Pending ones appear once they are verified. */
+export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'route'>) {
+  const { t } = useTranslation();
+  const sheet = useRef<GenericBottomSheetHandle>(null);
+  const [onFetch, { data }] = useQuery(selectFinancialBankAccounts, getFinancialAccountsThunk);
+  const inState = (state: FinancialAccountState) =>
+    data.filter(({ financial_account }) => financial_account.state === state);
+  const preferred = inState(FinancialAccountState.Active);
+  const verified = inState(FinancialAccountState.InActive);
+  const hasData = preferred.length + verified.length > 0;
+
+  const { hasFetchedOnce, isRefreshing, refreshPages, resetPages } = useListState({
+    key: syncKeyForFinancialAccounts(),
+    hasData,
+    onFetch,
+  });
+  const isPolling = useVerificationReturn(route.params?.orderStatusId, resetPages);
+  const { starting, verify } = useStartVerification();
+
+  const sections = [
+    <SectionTitle key="preferred" text="signed_in.financial_accounts.preferred_bank_account" />,
+    <Cards key="preferred cards" accounts={preferred}>
+      {preferred.length === 0 && <NoPreferredAccount />}
+    </Cards>,
+    verified.length > 0 && (
+      <SectionTitle key="verified" text="signed_in.financial_accounts.verified_bank_account" />
+    ),
+    <Cards key="verified cards" accounts={verified} />,
+  ];
+  const placeholder = hasFetchedOnce ? (
+    <FinancialAccountListEmpty starting={starting} onVerify={verify} />
+  ) : (
+    <Loader />
+  );
+
+  return (
+    <Page variant={PageVariant.Primary} useBottomPadding={false}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        stickyHeaderIndices={hasData ? STICKY.slice(0, verified.length > 0 ? 2 : 1) : undefined}
+        refreshControl={
+          <RefreshControl
+            refreshing={isRefreshing || isPolling}
+            progressViewOffset={10}
+            onRefresh={() => refreshPages().catch(reportUnexpected)}
+          />
+        }
+      >
+        {hasData ? sections : <View style={styles.placeholder}>{placeholder}</View>}
+      </ScrollView>
+      {(hasData || !hasFetchedOnce) && (
+        <BottomBar>
+          <Button
+            variant={ButtonVariant.Secondary}
+            loading={starting !== undefined}
+            onPress={() => sheet.current?.present()}
+          >
+            {t('signed_in.financial_accounts.add_bank_account')}
+          </Button>
+        </BottomBar>
+      )}
+      <AddBankAccountSheet
+        ref={sheet}
+        onVerify={(scheme) => {
+          sheet.current?.close();
+          verify(scheme);
+        }}
+      />
+    </Page>
+  );
+}
+
+/** The places of the two titles among the sections. */
+const STICKY = [0, 2];
+
+function SectionTitle({ text }: { text: PlainKey }) {
+  const { t } = useTranslation();
+  const { background } = useTheme().colors.container.primary;
+  return (
+    <View style={[styles.title, { backgroundColor: background }]}>
+      <InsetGroupedListSectionTitle>{t(text)}</InsetGroupedListSectionTitle>
+    </View>
+  );
+}
+
+type CardsProps = { accounts: FinancialAccountContainer[]; children?: ReactNode };
+
+function Cards({ accounts, children }: CardsProps) {
+  const navigation = useAppNavigation();
+  const { success } = useTheme().colors.label;
+  return (
+    <View style={styles.cards}>
+      {accounts.map(({ financial_account: account }) => (
+        <PressableRow
+          key={account.id}
+          onPress={() => navigation.navigate('FinancialAccount', { id: account.id })}
+          style={BANK_ACCOUNT_CARD}
+        >
+          <BankAccountDetails account={account} />
+          {account.state === FinancialAccountState.Active && (
+            <Icon name="checkCircle" color={success.foreground} />
+          )}
+        </PressableRow>
+      ))}
+      {children}
+    </View>
+  );
+}
+
+function NoPreferredAccount() {
+  const { t } = useTranslation();
+  const { error } = useTheme().colors.label;
+  return (
+    <View style={styles.notice}>
+      <Icon name="syncError" size={40} strokeWidth={1.5} color={error.foreground} />
+      <Text size={14} lineHeight={19} centered>
+        {t('signed_in.financial_accounts.no_preferred_bank_account')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { ...PAGE_COLUMN, paddingHorizontal: 16, paddingBottom: 16 },
+  placeholder: { paddingTop: 16 },
+  title: { paddingTop: 16, paddingBottom: 10 },
+  cards: { gap: 8 },
+  notice: { alignItems: 'center', gap: 8, padding: 16 },
+});

@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { bankFinishUrl } from '@/api/configuration';
+import { startBankVerificationApi } from '@/api/endpoints/financialAccounts';
+import type { BankType } from '@/api/entities/banks';
+import { FinancialAccountPaymentMethod } from '@/api/entities/enumerations';
+import { ZelvantoError } from '@/api/errors';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { leaveApp } from '@/platform/links/leaveApp';
+import { TabRoute } from '@/shell/routing/routes';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { deletePublicProfileContainer } from '@/state/slices/publicProfiles';
+import { usePolling } from '@/state/sync/usePolling';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { resetToPaymentMethods } from '../resetToPaymentMethods';
+import { hasActiveFinancialAccountsSelector } from '../selectors';
+
+/** Sends the user to their bank, to verify an account with a small payment. */
+export function useStartVerification() {
+  const { showError } = useAlert();
+  const showFailure = useFailureToast();
+  const [starting, setStarting] = useState<BankType>();
+  const isStarting = useRef(false);
+
+  async function verify(scheme: BankType) {
+    // The verification costs money, so a double press must not open two.
+    if (isStarting.current) return;
+    isStarting.current = true;
+    setStarting(scheme);
+    await startBankVerificationApi(scheme, bankFinishUrl)
+      .then(leaveApp)
+      .then(() => resetToPaymentMethods(TabRoute.Account))
+      .catch((error) =>
+        error instanceof ZelvantoError ? showError(error.message) : showFailure(error),
+      );
+    isStarting.current = false;
+    setStarting(undefined);
+  }
+
+  return { starting, verify };
+}
+
+/** The order status with which the bank's page reports a completed payment. */
+const COMPLETED = 100;
+
+function alertFor(status: number) {
+  if (status < 0) return 'dialog.payment_method_fail';
+  if (status === COMPLETED) return 'dialog.payment_method_success';
+  return status > 0 ? 'dialog.payment_method_pending' : undefined;
+}
+
+/**
+ * After the return from the bank: tells the outcome, and refreshes until there is a preferred
+ * account. Returns whether it is refreshing.
+ */
+export function useVerificationReturn(orderStatusId: string | undefined, refresh: () => unknown) {
+  const dispatch = useAppDispatch();
+  const { showAlert } = useAlert();
+  const userId = useAppSelector((state) => state.user.id);
+  const hasPreferred = useAppSelector((state) =>
+    hasActiveFinancialAccountsSelector(state, FinancialAccountPaymentMethod.Bank),
+  );
+  const [isPolling, { start, stop }] = usePolling(
+    (tick) => (hasPreferred ? tick.stop() : refresh()),
+    { initialStart: false },
+  );
+
+  const report = useEffectEvent(async (status: number) => {
+    const hasFailed = status < 0;
+    if (!hasFailed) start();
+    const alert = alertFor(status);
+    if (alert) await showAlert(alert, undefined, undefined, false, false);
+    // The stored profile still says that the user can't receive money.
+    if (!hasFailed) dispatch(deletePublicProfileContainer(userId));
+  });
+
+  useEffect(() => {
+    if (orderStatusId === undefined) return;
+    const cancel = afterInteractions(() => report(Number.parseInt(orderStatusId, 10)));
+    return () => {
+      cancel();
+      stop();
+    };
+  }, [orderStatusId, stop]);
+
+  return isPolling;
+}
