@@ -120,7 +120,7 @@ function RowTexts(row: RowProps) {
         {row.label}
       </Text>
       {row.type === InsetGroupedSectionItemType.Label && row.description !== undefined && (
-        <Text size={13} lineHeight={16} color={inRow('secondary')} numberOfLines={1}>
+        <Text size={13} lineHeight={16} color={inRow('secondary')} numberOfLines={2}>
           {row.description}
         </Text>
       )}
