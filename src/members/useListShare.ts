@@ -2,9 +2,8 @@ import { useRef } from 'react';
 import type { ListInvitation } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { shareText } from '@/platform/links/share';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
 import { createListInvitationThunk } from './thunks';
 
@@ -15,7 +14,7 @@ import { createListInvitationThunk } from './thunks';
 export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const { showSuccess } = useNotificationToast();
+  const share = useShare();
   const remembered = useRef<ListInvitation>(undefined);
 
   async function invitationText(listId: string) {
@@ -31,11 +30,7 @@ export function useShareInvitation({ isRemembered = false } = {}) {
   }
 
   return {
-    shareList: (listId: string) =>
-      invitationText(listId)
-        .then(shareText)
-        .then((outcome) => outcome === 'copied' && showSuccess(t('signed_in.share.link.copied')))
-        .catch(reportUnexpected),
+    shareList: (listId: string) => invitationText(listId).then(share).catch(reportUnexpected),
     shareListOnWhatsApp: (listId: string) =>
       invitationText(listId)
         .then(({ message }) => shareOnWhatsApp(message))
