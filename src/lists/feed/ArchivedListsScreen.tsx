@@ -1,9 +1,9 @@
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { Page, PageVariant } from '@/ui/Page';
+import { useListsView } from '../useListsView';
 import { ListList } from './ListList';
 import { ListListMode } from './ListListMode';
 import { useListActions } from './useListActions';
-import { useListsView } from './useListsView';
 
 export function ArchivedListsScreen() {
   const { feedProps, refreshProps } = useListsView({ archived: true });

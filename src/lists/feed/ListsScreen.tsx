@@ -16,12 +16,12 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW } from '@/state/sync/listViews';
 import { useStableCallback } from '@/state/useStableCallback';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
+import { useListsView } from '../useListsView';
 import { ListList } from './ListList';
 import { ListListExtraHeader } from './ListListExtraHeader';
 import { ListListMode } from './ListListMode';
 import { ListsHeaderRight } from './ListsHeaderRight';
 import { useListActions } from './useListActions';
-import { useListsView } from './useListsView';
 import { useListTriggers } from './useListTriggers';
 
 /** The first tab: the lists that the user has not archived. */

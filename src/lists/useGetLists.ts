@@ -3,8 +3,8 @@ import { useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { syncKeyForLists } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
-import { infiniteListsSelector } from '../selectors';
-import { getListsThunk } from '../thunks';
+import { infiniteListsSelector } from './selectors';
+import { getListsThunk } from './thunks';
 
 const LISTS_PER_PAGE = 15;
 
