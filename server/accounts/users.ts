@@ -7,6 +7,7 @@ import type { SignedIn } from '../http/context';
 import { refuse } from '../http/refusal';
 import { requireSelf } from '../lists/access';
 import type { Database } from '../store/database';
+import { initialsOf } from '../store/records';
 import { now } from '../store/time';
 import { knowsPassword, mailConfirmation, requireFreeEmail, setPassword } from './accounts';
 import { endSession, endSessions } from './sessions';
@@ -41,7 +42,11 @@ export const userRoutes = (database: Database) => {
     .patch('/users/:id', async (c) => {
       requireSelf(c.var.user, c.req.param('id'));
       const { user } = await readBody(c, userChanges);
-      return c.json({ current_user: change(c.var.user, user) });
+      const { first_name, last_name, avatar } = { ...c.var.user, ...user };
+      const initials = initialsOf(first_name, last_name);
+      return c.json({
+        current_user: change(c.var.user, { ...user, avatar: { ...avatar, initials } }),
+      });
     })
     .patch('/users/:id/intent', async (c) => {
       requireSelf(c.var.user, c.req.param('id'));

@@ -87,9 +87,8 @@ export const pictureRoutes = (database: Database) => {
       });
   }
 
-  const changeAvatar = (user: User, image: ImageSizes | null) => ({
-    current_user: database.users.change(user.id, { avatar: { ...user.avatar, image } }),
-  });
+  const changeAvatar = (user: User, image: ImageSizes | null) =>
+    database.users.change(user.id, { avatar: { ...user.avatar, image } }).avatar;
   return routes
     .patch('/users/:id/avatar', async (c) => {
       const { user } = c.var;

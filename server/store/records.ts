@@ -52,7 +52,7 @@ export const makeUser = (fields: Partial<User> = {}): User => {
   };
 };
 
-const initialsOf = (...names: string[]) =>
+export const initialsOf = (...names: string[]) =>
   names
     .map(([letter = '']) => letter)
     .join('')

@@ -1,4 +1,5 @@
 import type { Auth } from '@/api/auth';
+import type { Picture } from '@/api/endpoints/requests';
 import type { UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
 import type { CurrentUserAnswer, OAuthAssertion, User } from '@/api/records/users';
@@ -79,6 +80,20 @@ export const updateUserThunk = (userId: string, changes: UserChanges) =>
 
 export const changePasswordThunk = (userId: string, oldPassword: string, password: string) =>
   askThunk(({ changePasswordApi }) => changePasswordApi(userId, oldPassword, password), mergeUser);
+
+export const addAvatarThunk =
+  (userId: string, ...picture: Picture): AppThunk =>
+  async (dispatch, getState, { patchAvatarApi }) => {
+    const { image } = await patchAvatarApi(userId, ...picture);
+    if (image) dispatch(updateUser({ avatar: { ...getState().user.avatar, image } }));
+  };
+
+export const deleteAvatarThunk =
+  (userId: string): AppThunk =>
+  async (dispatch, getState, { deleteAvatarApi }) => {
+    await deleteAvatarApi(userId);
+    dispatch(updateUser({ avatar: { ...getState().user.avatar, image: null } }));
+  };
 
 const STATUS_CACHE_KEY = 'validateEmail';
 

@@ -29,6 +29,8 @@ const isDutch = deviceLocales()[0]?.languageCode === 'nl';
 export const baseUrl = isDutch ? WEB_URL : WEB_URL_INTERNATIONAL;
 /** The web site with the help, terms of use and privacy policy. */
 export const wpUrl = localPage('/web-site') ?? `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
+export const translationsUrl = `${wpUrl}/translations`;
+export const supportEmail = `support@${DOMAIN_INTERNATIONAL}`;
 
 export const bankFinishUrl = `${baseUrl}/financial_accounts/bank`;
 export const defaultOauthIntent = `${baseUrl}/account?screen=paypal`;

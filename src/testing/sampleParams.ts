@@ -76,7 +76,10 @@ export function sampleParams(demo: Database) {
         oauth_account: { id: idOf('google'), provider: 'google', profile_data: { email } },
       },
     },
-    GenericGeneralInfoContent: null,
+    GenericGeneralInfoContent: {
+      titleKey: 'signed_in.info.about_title',
+      contentUrlKey: 'https://zelvanto.example/about-us-mobile/',
+    },
 
     List: { id: listId },
     ListInfo: { id: listId },

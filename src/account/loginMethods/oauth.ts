@@ -1,5 +1,5 @@
 import { baseUrl } from '@/api/configuration';
-import type { OAuthAssertion } from '@/api/records/users';
+import type { OAuthAssertion, OAuthProvider } from '@/api/records/users';
 import { uuid } from '@/platform/device/random';
 import { signInWithApple, signInWithGoogle } from '@/platform/services/identityProviders';
 
@@ -23,3 +23,6 @@ export const performAppleAuth = async (): Promise<OAuthAssertion> => ({
     redirectUri: `${baseUrl}/oauth/apple`,
   })),
 });
+
+export const providerName = (provider: OAuthProvider) =>
+  provider === 'google' ? 'Google' : 'Apple';

@@ -2,29 +2,38 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
+import { FallbackTypes, OImagePicker } from '@/ui/pictures/OImagePicker';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
 import { Text } from '@/ui/Text';
+import { useAvatar } from './useAvatar';
 
 /** The signed-in user's avatar, name and email, with links to the profile and login methods. */
 export function AccountHeader() {
   const navigation = useAppNavigation();
   const { t } = useTranslation();
   const user = useAppSelector((state) => state.user);
+  const { image, setImage } = useAvatar();
   return (
     <InsetGroupedListSection>
       <View style={styles.person}>
-        <ProfileImage
+        <OImagePicker
           size={60}
           userId={user.id}
           initials={user.avatar.initials}
-          image={{ uri: user.avatar.image?.medium }}
+          image={image}
+          setImage={setImage}
+          fallbackType={FallbackTypes.logoWithCamera}
+          isSquareImageCropper
+          hideOverlayCamera
+          useFrontCamera
+          useCircularOverlay
+          style={styles.avatar}
         />
-        <Text weight="bold" size={18} centered style={styles.name}>
+        <Text weight="bold" size={18} centered>
           {`${user.first_name} ${user.last_name}`}
         </Text>
         <Text size={14} color="secondary" centered style={styles.email}>
@@ -49,6 +58,6 @@ export function AccountHeader() {
 
 const styles = StyleSheet.create({
   person: { alignItems: 'center', padding: 16 },
-  name: { marginTop: 12 },
+  avatar: { marginTop: 0, marginBottom: 12 },
   email: { marginTop: 2 },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
 import { BottomTabController } from '@/shell/headers/BottomTabController';
@@ -10,6 +11,7 @@ import { userSelector } from '@/state/slices/user';
 import { InsetGroupedList } from '@/ui/rows/InsetGroupedList';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useMailedToken } from '../mail/useMailedToken';
+import { useUser } from '../useUser';
 import { AccountHeader } from './AccountHeader';
 import { AccountSettings } from './AccountSettings';
 
@@ -17,12 +19,15 @@ export function AccountScreen({ navigation, route }: TabScreenProps<'Account'>) 
   const { t } = useTranslation();
   const { showSuccess } = useNotificationToast();
   const { user, isLoggedIn } = useAppSelector(userSelector);
+  const { getUser } = useUser();
   const { background } = useTheme().colors.container.primary;
 
   useMailedToken(route.params?.confirmToken, (isConfirmed) => {
     if (!isConfirmed) return;
     showSuccess(t('signed_in.change_email.confirmation_message'));
     analytics.logEvent('account_activated', { account_creation_date: user.created_at });
+    // The confirmation's answer doesn't contain the new address.
+    getUser().catch(reportUnexpected);
   });
 
   if (!isLoggedIn) return null;

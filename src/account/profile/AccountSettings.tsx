@@ -1,5 +1,7 @@
+import { wpUrl } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useShare } from '@/shell/toasts/useShare';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
 import {
@@ -14,6 +16,14 @@ export function AccountSettings() {
   const { t } = useTranslation();
   const { openRateInStore } = useAskForRating();
   const { logout, loading } = useLogout();
+  const share = useShare();
+
+  const tellFriend = () =>
+    share({
+      title: t('share.tell_a_friend_title'),
+      message: `${t('share.tell_a_friend_message')} ${wpUrl}`,
+    });
+
   return (
     <>
       <InsetGroupedListSection>
@@ -44,6 +54,12 @@ export function AccountSettings() {
           icon={{ source: 'star' }}
           label={t('signed_in.account.ask_for_rating')}
           onPress={openRateInStore}
+        />
+        <InsetGroupedListSectionItem
+          type={InsetGroupedSectionItemType.Label}
+          icon={{ source: 'tellFriend' }}
+          label={t('signed_in.account.tell_a_friend')}
+          onPress={tellFriend}
         />
       </InsetGroupedListSection>
       <Button variant={ButtonVariant.Tertiary} loading={loading} onPress={() => logout(true)}>

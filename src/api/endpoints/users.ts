@@ -5,8 +5,11 @@ import {
   handleDelete,
   handledByCaller,
   handleGet,
+  handleImage,
   handlePatch,
   handlePost,
+  type Picture,
+  pictureChange,
   unconditional,
 } from './requests';
 
@@ -95,3 +98,9 @@ export const updateUserApi = (userId: string, user: UserChanges) =>
 
 export const updateUserIntentApi = (userId: string, intent_url: string | null) =>
   handlePatch(ignored, path`/users/${userId}/intent`, { user: { intent_url } });
+
+export const patchAvatarApi = (userId: string, ...picture: Picture) =>
+  handleImage('users', userId, pictureChange).patch(...picture);
+
+export const deleteAvatarApi = (userId: string) =>
+  handleImage('users', userId, pictureChange).delete();

@@ -1,13 +1,24 @@
 // The one split point for screens: everything but the first screens is loaded through this file.
 // With a second one, Expo would move the modules both use into a `__common` file loaded at start.
 
+export { GeneralInfoScreen } from '@/account/info/GeneralInfoScreen';
+export { GenericGeneralInfoContentScreen } from '@/account/info/GenericGeneralInfoContentScreen';
+export { ConnectedAccountScreen } from '@/account/loginMethods/ConnectedAccountScreen';
+export { LoginMethodsScreen } from '@/account/loginMethods/LoginMethodsScreen';
 export { ChangePasswordScreen } from '@/account/password/ChangePasswordScreen';
 export { ForgotPasswordCheckEmailScreen } from '@/account/password/ForgotPasswordCheckEmailScreen';
 export { ForgotPasswordScreen } from '@/account/password/ForgotPasswordScreen';
 export { NewPasswordScreen } from '@/account/password/NewPasswordScreen';
 export { ResetPasswordScreen } from '@/account/password/ResetPasswordScreen';
 export { SignedOutNewPasswordScreen } from '@/account/password/SignedOutNewPasswordScreen';
+export { EmailNotificationSettingsScreen } from '@/account/preferences/EmailNotificationSettingsScreen';
+export { PreferencesScreen } from '@/account/preferences/PreferencesScreen';
+export { PreferredLanguageScreen } from '@/account/preferences/PreferredLanguageScreen';
+export { PushNotificationSettingsScreen } from '@/account/preferences/PushNotificationSettingsScreen';
+export { ThemeSettingsScreen } from '@/account/preferences/ThemeSettingsScreen';
 export { AccountScreen } from '@/account/profile/AccountScreen';
+export { ChangeEmailScreen } from '@/account/profile/ChangeEmailScreen';
+export { ChangeNameCityScreen } from '@/account/profile/ChangeNameCityScreen';
 export { PrivacyPolicyScreen } from '@/account/register/PrivacyPolicyScreen';
 export { RegisterCheckEmailScreen } from '@/account/register/RegisterCheckEmailScreen';
 export { RegisterScreen } from '@/account/register/RegisterScreen';

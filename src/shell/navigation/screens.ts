@@ -104,8 +104,11 @@ export const cards: Screens = {
           }
         : {},
   },
-  GeneralInfo: { title: 'signed_in.info.info' },
-  GenericGeneralInfoContent: { options: ({ route, t }) => ({ title: t(route.params.titleKey) }) },
+  GeneralInfo: { title: 'signed_in.info.info', screen: laterScreen('GeneralInfoScreen') },
+  GenericGeneralInfoContent: {
+    options: ({ route, t }) => ({ title: t(route.params.titleKey) }),
+    screen: laterScreen('GenericGeneralInfoContentScreen'),
+  },
   ChangePassword: {
     title: 'signed_in.change_password.title',
     screen: laterScreen('ChangePasswordScreen'),
@@ -114,13 +117,28 @@ export const cards: Screens = {
     title: 'signed_out.register.new_password',
     screen: laterScreen('NewPasswordScreen'),
   },
-  ChangeEmail: { title: 'signed_in.change_email.title' },
-  ChangeNameCity: { title: 'dialog.change_name_city.title' },
-  Preferences: { title: 'signed_in.account.preferences' },
-  PreferredLanguage: { title: 'signed_in.preferences.preferred_language' },
-  PushNotificationSettings: { title: 'signed_in.preferences.push_notifications' },
-  EmailNotificationSettings: { title: 'signed_in.preferences.email_notifications' },
-  ThemeSettings: { title: 'signed_in.preferences.app_theme' },
+  ChangeEmail: { title: 'signed_in.change_email.title', screen: laterScreen('ChangeEmailScreen') },
+  ChangeNameCity: {
+    title: 'dialog.change_name_city.title',
+    screen: laterScreen('ChangeNameCityScreen'),
+  },
+  Preferences: { title: 'signed_in.account.preferences', screen: laterScreen('PreferencesScreen') },
+  PreferredLanguage: {
+    title: 'signed_in.preferences.preferred_language',
+    screen: laterScreen('PreferredLanguageScreen'),
+  },
+  PushNotificationSettings: {
+    title: 'signed_in.preferences.push_notifications',
+    screen: laterScreen('PushNotificationSettingsScreen'),
+  },
+  EmailNotificationSettings: {
+    title: 'signed_in.preferences.email_notifications',
+    screen: laterScreen('EmailNotificationSettingsScreen'),
+  },
+  ThemeSettings: {
+    title: 'signed_in.preferences.app_theme',
+    screen: laterScreen('ThemeSettingsScreen'),
+  },
   FinancialAccountVerified: {
     title: 'signed_in.payment_methods.bank_account',
     screen: laterScreen('FinancialAccountsScreen'),
@@ -130,8 +148,14 @@ export const cards: Screens = {
     title: 'signed_in.payment_methods.payment_methods',
     screen: laterScreen('PaymentMethodsScreen'),
   },
-  LoginMethods: { title: 'signed_in.login_methods.title' },
-  ConnectedAccount: { title: 'signed_in.login_methods.disconnect_account' },
+  LoginMethods: {
+    title: 'signed_in.login_methods.title',
+    screen: laterScreen('LoginMethodsScreen'),
+  },
+  ConnectedAccount: {
+    title: 'signed_in.login_methods.disconnect_account',
+    screen: laterScreen('ConnectedAccountScreen'),
+  },
   ResetPassword: {
     title: 'signed_out.reset_password.title',
     screen: laterScreen('ResetPasswordScreen'),

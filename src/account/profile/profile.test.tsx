@@ -1,0 +1,85 @@
+import { makeUser } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { analytics } from '@/platform/services/analytics';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { openApp } from '@/testing/openApp';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const eventsNamed = (name: string) => analytics.events.filter((event) => event.name === name);
+
+describe('the avatar', () => {
+  const image = { original: 'o', large: 'l', medium: 'm', small: 's' };
+  const user = makeUser({ avatar: { image, initials: 'AV', user_id: null } });
+  const path = `/api/users/${user.id}/avatar`;
+
+  async function openPicker() {
+    const app = await openApp({ user });
+    navigationRef.navigate('SignedIn', { screen: 'Account' });
+    await press('Edit Picture');
+    return { ...app, stored: () => app.store.getState().user.avatar.image };
+  }
+
+  const shownPictures = () =>
+    screen
+      .getByRole('button', { name: 'Edit Picture' })
+      .findAll(({ props }) => props.source?.uri)
+      .map(({ props }) => props.source.uri);
+
+  test('returns after a failed upload, with a toast', async () => {
+    const { server } = await openPicker();
+    server.faults.push({ method: 'PATCH', path, status: 500 });
+    await press('Choose from library');
+    await press('Done');
+    await screen.findByText('Something went wrong');
+    await waitFor(() => expect(shownPictures()).toEqual(['m']));
+    expect(eventsNamed('avatar_upload')).toEqual([]);
+  });
+
+  test('is replaced even if the user cannot be fetched afterwards', async () => {
+    const { server, stored } = await openPicker();
+    server.faults.push({ path: '/api/users/current', status: 503, times: 9 });
+    await press('Choose from library');
+    await press('Done');
+    await waitFor(() => expect(eventsNamed('avatar_upload')).toHaveLength(1));
+    expect(stored()?.medium).toContain(server.users.get(user.id).avatar.image?.medium);
+  });
+
+  test('stays when its removal fails', async () => {
+    const { server, stored } = await openPicker();
+    server.faults.push({ method: 'DELETE', path, status: 500 });
+    await press('Delete photo');
+    await screen.findByText('Something went wrong');
+    expect(stored()).toEqual(image);
+  });
+
+  test('counts as removed when the server has none', async () => {
+    const { server, stored } = await openPicker();
+    server.faults.push(
+      { method: 'DELETE', path, status: 404 },
+      { path: '/api/users/current', status: 503, times: 9 },
+    );
+    await press('Delete photo');
+    await waitFor(() => expect(stored()).toBeNull());
+    expect(screen.queryByText('Something went wrong')).toBeNull();
+  });
+});
+
+test('a failed save of the profile keeps the form, and the next one sends it trimmed', async () => {
+  const user = makeUser({ first_name: 'Ada', last_name: 'Vos', city: '' });
+  const { server } = await openApp({ user });
+  navigationRef.navigate('ChangeNameCity');
+  fireEvent.changeText(await screen.findByLabelText('First name'), 'Ada ');
+  fireEvent.changeText(screen.getByLabelText('City of residence'), ' Delft');
+
+  server.faults.push({ method: 'PATCH', path: `/api/users/${user.id}`, drop: 'request' });
+  await press('Save');
+  await screen.findByText("Can't establish connection.");
+
+  await press('Save');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('ChangeNameCity'));
+  const saved = server.requests.findLast(({ method }) => method === 'PATCH');
+  expect(JSON.parse(saved?.body ?? '').user).toMatchObject({ first_name: 'Ada', city: 'Delft' });
+  expect(eventsNamed('profile_change').map(({ parameters }) => parameters)).toEqual([
+    { first_name_changed: true, last_name_changed: false, city_changed: true },
+  ]);
+});
