@@ -1,0 +1,66 @@
+import { settleList } from '@server/settlement/settleList';
+import { euros, makeIncome, splitEqually } from '@server/store/records';
+import { apiCalls } from '@/api/apiCalls';
+import type { PayableState } from '@/api/entities/enumerations';
+import { translate } from '@/localisation/i18n';
+import { startApp } from '@/testing/startApp';
+import { makeTrip, tripExpense } from '@/testing/trip';
+import {
+  analyseSettlement,
+  formatSettlement,
+  getCommitmentTitle,
+  getSettlementTranslationKey,
+} from './commitments';
+import { spendingIn } from './spending';
+
+async function settle(records: Parameters<typeof startApp>[0], state: PayableState = 'unpaid') {
+  const trip = makeTrip();
+  const { server } = await startApp({ ...trip, ...records });
+  const { id } = settleList(server, 'trip');
+  for (const { id } of server.commitments.where()) server.commitments.change(id, { state });
+  return { settlement: await apiCalls.getSettlementApi(id), userId: trip.user.id };
+}
+
+test.each<[string, string, PayableState, string, string]>([
+  ['ana', 'ben', 'unpaid', 'Ben owes you', 'You are owed 500'],
+  ['ana', 'ben', 'paid', 'Ben paid you', 'You are even 🎉 0'],
+  ['ben', 'ana', 'processing', 'You owe Ben', 'You owe -500'],
+  ['ben', 'ana', 'marked', 'You paid Ben', 'You are even 🎉 0'],
+  ['ben', 'cleo', 'unpaid', 'Cleo owes Ben', 'You are even 🎉 0'],
+  ['ben', 'cleo', 'marked', 'Cleo paid Ben', 'You are even 🎉 0'],
+])('%s paid for %s, and the commitment is %s', async (payer, sharer, state, title, summary) => {
+  const expenses = [tripExpense(payer, 500, [sharer])];
+  const { settlement, userId } = await settle({ expenses }, state);
+
+  const titles = formatSettlement(settlement, userId).map((one) =>
+    getCommitmentTitle(one, translate),
+  );
+  const analysis = analyseSettlement(settlement, userId);
+  expect(titles).toEqual([title]);
+  expect(`${translate(getSettlementTranslationKey(analysis))} ${analysis.openAmount}`).toBe(
+    summary,
+  );
+});
+
+test('spending is net of incomes, and somebody who joined later sees only the total', async () => {
+  const refund = makeIncome({
+    list_id: 'trip',
+    received_by_id: 'ana',
+    amount: euros(600),
+    shares: splitEqually(euros(600), ['ana', 'ben']),
+  });
+  const expenses = [tripExpense('ana', 300), tripExpense('ben', 3000)];
+  const { settlement, userId } = await settle({ expenses, incomes: [refund] });
+  const figures = (id: string) => spendingIn(settlement, id).map(({ fractional }) => fractional);
+
+  expect(figures(userId)).toEqual([2700, -300, 800]);
+  expect(figures('newcomer')).toEqual([2700]);
+  expect(getSettlementTranslationKey(analyseSettlement(settlement, 'newcomer'))).toBe(
+    'signed_in.settlements.not_participated',
+  );
+});
+
+test('a settlement without expenses and incomes shows no spending', async () => {
+  const { settlement, userId } = await settle({ expenses: [] });
+  expect(spendingIn(settlement, userId)).toEqual([]);
+});

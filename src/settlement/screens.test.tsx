@@ -1,0 +1,138 @@
+import { settleList } from '@server/settlement/settleList';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { apiCalls } from '@/api/apiCalls';
+import { openWebPage } from '@/platform/links/inAppBrowser';
+import { analytics } from '@/platform/services/analytics';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import {
+  selectListSettlementsById,
+  updateOrAddListSettlement,
+} from '@/state/slices/listSettlements';
+import { pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+import { makeTrip, tripExpense } from '@/testing/trip';
+import { reportUrl } from './overview/useOpenReport';
+import { getSettlementThunk } from './thunks';
+
+const listId = 'trip';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const stack = () => navigationRef.getRootState().routes.map(({ name }) => name);
+
+test('a double press settles once, and the overview follows until it is committed', async () => {
+  const { server, store } = await openApp(makeTrip());
+  navigationRef.navigate('SettlementPreview', { listId });
+  await press('Settle');
+  pressAlertButton('OK, settle');
+  pressAlertButton('OK, settle');
+
+  await button(/Ben owes you/);
+  const ids = server.settles.where().map(({ id }) => id);
+  expect(ids).toHaveLength(1);
+  expect(stack()).toEqual(['SignedIn', 'SettlementOverview']);
+  expect(analytics.events.filter(({ name }) => name === 'settle_create')).toMatchObject([
+    { parameters: { list_name: 'Trip', picture: false, settle_id: ids[0], settle_number: 1 } },
+  ]);
+  const stored = () => selectListSettlementsById(store.getState(), ids[0] ?? '');
+  await waitFor(() => expect(stored()?.settle.state).toBe('committed'));
+});
+
+test('a preview that failed can be tried again, and so can settling', async () => {
+  const { server } = await openApp(makeTrip());
+  server.faults.push({ path: '/api/lists/trip/settlement_preview', status: 503 });
+  navigationRef.navigate('SettlementPreview', { listId });
+  await press('Tap to retry');
+
+  await screen.findByText('Ben owes to you');
+  server.faults.push({ method: 'POST', path: '/api/lists/trip/settles', status: 500 });
+  await press('Settle');
+  pressAlertButton('OK, settle');
+
+  await screen.findByText('Something went wrong');
+  await waitFor(async () => expect(await button('Settle')).toBeEnabled());
+  expect(server.settles.size).toBe(0);
+});
+
+test('a user who may not settle sees the cards and a disabled button', async () => {
+  const { server } = await openApp(makeTrip());
+  const { list } = await apiCalls.getListApi(listId);
+  server.faults.push({ path: '/api/lists/trip/settlement_preview' });
+  server.faults.push({ path: '/api/lists/trip', status: 200, body: { list, permissions: {} } });
+  navigationRef.navigate('SettlementPreview', { listId });
+
+  await screen.findByText('Ben owes to you');
+  expect(await button('Settle')).toBeDisabled();
+});
+
+test('a link fetches the settlement, and its rows lead on', async () => {
+  const { server } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  navigationRef.navigate('SettlementOverviewModal', { listId, settlementId: id });
+
+  await press('PDF');
+  expect(openWebPage).toHaveBeenLastCalledWith(expect.stringMatching(/\/reports\/.+\/en$/));
+  expect(screen.queryByText('Show other members')).toBeNull();
+
+  await press('Transactions');
+  expect(await button(/Hotel/)).toHaveTextContent(/Paid by you/);
+  navigationRef.goBack();
+
+  await press(/Ben owes you/);
+  const [owedByBen] = server.commitments.where(
+    ({ payer }) => payer.member_instance.member_id === 'ben',
+  );
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'CommitmentDetail',
+    params: { listId, settleId: id, commitmentId: owedByBen?.id },
+  });
+});
+
+test('the report is Dutch for a Dutch locale, and never in the other language', async () => {
+  const { server, store } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  const { settle } = await apiCalls.getSettlementApi(id);
+  const dutchOnly = { settle: { ...settle, reports: { pdf: { en: '', nl: 'dutch' } } } };
+  const locales = ['nl', 'nl-BE', 'en-NL'];
+  expect(locales.map((locale) => reportUrl(dutchOnly, locale))).toEqual(['dutch', 'dutch', '']);
+
+  store.dispatch(updateOrAddListSettlement(dutchOnly));
+  navigationRef.navigate('FullSettlement', { listId, settlementId: id });
+  await press('PDF');
+  await screen.findByText(/^Oops/);
+});
+
+test('the full settlement does not write an older record over a newer one', async () => {
+  const { server, store } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  const { settle } = await store.dispatch(getSettlementThunk(id));
+  server.faults.push({ path: '/api/lists/trip/members', delayMs: 1000 });
+  navigationRef.navigate('FullSettlement', { listId, settlementId: id });
+  await screen.findByRole('button', { name: /Transactions/, busy: true });
+
+  store.dispatch(updateOrAddListSettlement({ settle: { ...settle, updated_at: 2 } }));
+  await screen.findByRole('button', { name: /Transactions/, busy: false });
+
+  expect(selectListSettlementsById(store.getState(), id)?.settle.updated_at).toBe(2);
+});
+
+test.each([
+  ['their own', 'ana', 'ben', /^Pay Ben €10.00/, 'CreatePayment', true],
+  ['their own', 'ana', 'ana', /^Request Ben €10.00/, 'CreatePaymentRequest', true],
+  ["another member's", 'ben', 'ana', /^Pay Ben/, 'CreatePayment', false],
+])(
+  'the user opens %s profile (%s) after %s paid, and presses %s',
+  async (_, memberId, payer, row, form, isOwn) => {
+    const { server } = await openApp({ ...makeTrip(), expenses: [tripExpense(payer, 3000)] });
+    navigationRef.navigate('MemberProfile', { listId, memberId });
+
+    fireEvent.press(await screen.findByText(row));
+
+    expect(navigationRef.getRootState().routes.at(-1)).toMatchObject({
+      name: 'MemberProfilePayment',
+      params: { screen: form, params: { listId, memberId: 'ben', enableMemberPicker: isOwn } },
+    });
+    const askedForPreview = () => server.requests.some(({ path }) => path.endsWith('_preview'));
+    await waitFor(() => expect(askedForPreview()).toBe(isOwn));
+  },
+);

@@ -1,0 +1,108 @@
+import { settleList } from '@server/settlement/settleList';
+import type { Database } from '@server/store/database';
+import { range } from 'es-toolkit/math';
+import { getListSettlementPreviewSelector } from '@/state/slices/listSettlementPreviews';
+import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { startApp } from '@/testing/startApp';
+import { makeTrip, tripExpense } from '@/testing/trip';
+import { getListItemsThunk } from '@/transactions/listItemPages';
+import { listSettlementsByDateSelector } from './selectors';
+import {
+  getListSettlementPreviewListThunk,
+  getListSettlementsThunk,
+  getSettledListItemsThunk,
+  getSettleItemThunk,
+} from './thunks';
+
+const DAY = 24 * 60 * 60;
+const FRIDAY_NOON = new Date(2024, 4, 3, 12).getTime() / 1000;
+
+function settleExpenses(server: Database, count: number, time?: number, sharers?: string[]) {
+  for (const _ of range(count)) server.expenses.put(tripExpense('ben', 300, sharers));
+  return settleList(server, 'trip', { time }).id;
+}
+
+async function start() {
+  const trip = makeTrip();
+  const app = await startApp({ ...trip, expenses: [] });
+  const itemCount = (settleId: string) =>
+    Object.values(app.store.getState().listItems.data.trip?.settled ?? {}).filter(
+      (container) => getListItem(container).settle_id === settleId,
+    ).length;
+  return { ...app, userId: trip.user.id, itemCount };
+}
+
+test('an answer without a preview keeps the stored one', async () => {
+  const { server, store } = await startApp(makeTrip());
+  await store.dispatch(getListSettlementPreviewListThunk('trip'));
+  server.faults.push({ status: 200, body: {} });
+  await store.dispatch(getListSettlementPreviewListThunk('trip'));
+
+  const preview = getListSettlementPreviewSelector(store.getState(), 'trip');
+  expect(preview?.list_commitments).toHaveLength(2);
+});
+
+test('a changed settlement marks the payments as stale, an unchanged one does not', async () => {
+  const { server, store } = await start();
+  const id = settleExpenses(server, 1, FRIDAY_NOON);
+  const isStale = () => localSyncByKeySelector(store.getState(), 'payments-open').needsSync;
+
+  const fetched = await store.dispatch(getSettleItemThunk(id));
+  expect(isStale()).toBe(true);
+
+  store.dispatch(markFresh('payments-open'));
+  expect(await store.dispatch(getSettleItemThunk(id))).toEqual(fetched);
+  expect(isStale()).toBe(false);
+});
+
+test("the tab's rows are the user's settlements, ten a page, under their dates", async () => {
+  const { server, store, userId } = await start();
+  for (const second of range(10)) settleExpenses(server, 1, FRIDAY_NOON + second);
+  settleExpenses(server, 1, FRIDAY_NOON - DAY);
+  settleExpenses(server, 1, FRIDAY_NOON + DAY, ['ben', 'cleo']);
+  const rows = () => listSettlementsByDateSelector(store.getState(), 'trip');
+
+  await store.dispatch(getListSettlementsThunk(1, false, 'trip', userId));
+  expect(rows().data).toHaveLength(11);
+  await store.dispatch(getListSettlementsThunk(2, false, 'trip', userId));
+
+  const { data, indices } = rows();
+  expect(data).toHaveLength(13);
+  expect(indices.map((index) => [index, data[index]])).toEqual([
+    [0, { type: 'date', date: '2024-05-03' }],
+    [11, { type: 'date', date: '2024-05-02' }],
+  ]);
+});
+
+test("page 1 replaces this settlement's items and keeps those of the others", async () => {
+  const { server, store, itemCount } = await start();
+  const small = settleExpenses(server, 2);
+  const large = settleExpenses(server, 31);
+  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', small));
+  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', large));
+  await store.dispatch(getSettledListItemsThunk(2, false, 'trip', large));
+  expect([itemCount(small), itemCount(large)]).toEqual([2, 31]);
+
+  await store.dispatch(getSettledListItemsThunk(1, true, 'trip', large));
+  expect([itemCount(small), itemCount(large)]).toEqual([2, 30]);
+});
+
+test("a list's settled items have no gap after one settlement's items replaced some", async () => {
+  const { server, store, userId, itemCount } = await start();
+  const id = settleExpenses(server, 40);
+  const fetchAllPages = async () => {
+    await store.dispatch(getListItemsThunk(1, 15, false, 'trip', userId, [], 'desc', true));
+    const { currentPage } = getPaginationMetadata(store.getState(), 'list-items-settled-trip');
+    for (const page of range(currentPage + 1, 4)) {
+      await store.dispatch(getListItemsThunk(page, 15, false, 'trip', userId, [], 'desc', true));
+    }
+  };
+
+  await fetchAllPages();
+  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', id));
+  await fetchAllPages();
+
+  expect(itemCount(id)).toBe(40);
+});
