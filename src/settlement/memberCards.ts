@@ -2,6 +2,7 @@ import { keyBy } from 'es-toolkit/array';
 import { sumBy } from 'es-toolkit/math';
 import type { Amount } from '@/api/records/amount';
 import type { ListSettlement, ListSettlementPreview } from '@/api/records/balances';
+import type { Avatar } from '@/api/records/images';
 import type { ListMemberContainer } from '@/api/records/members';
 import type { CommitmentParty } from '@/api/records/payables';
 import type { Translate } from '@/localisation/i18n';
@@ -9,7 +10,9 @@ import { compareNicknames } from '@/members/memberOrder';
 import { userIdOfMember, userIdOfParty } from './userIds';
 
 /** `id` is the member instance's in a settlement, and the list member's in a preview. */
-type CardMember = { id: string; nickname: string; userId: string | undefined; isYou: boolean };
+type Named = { id: string; nickname: string; avatar?: Avatar };
+
+type CardMember = Named & { userId: string | undefined; isYou: boolean };
 
 export type CardCommitment = { payer: CardMember; beneficiary: CardMember; amount: Amount };
 
@@ -24,9 +27,10 @@ export type SettlementMemberCard = {
 
 const cardMemberFor =
   (ownUserId: string) =>
-  ({ id, nickname }: { id: string; nickname: string }, userId: string | undefined): CardMember => ({
+  ({ id, nickname, avatar }: Named, userId: string | undefined): CardMember => ({
     id,
     nickname,
+    avatar,
     userId,
     isYou: userId === ownUserId,
   });

@@ -28,7 +28,7 @@ export function FullSettlementCard({ data: card }: { data: SettlementMemberCard 
       <View style={styles.head}>
         <View style={styles.rail}>
           <View style={styles.fill} />
-          <Avatar size={AVATAR_SIZE} avatar={profile?.avatar} />
+          <Avatar size={AVATAR_SIZE} avatar={(profile ?? member).avatar} />
           <Connector isDrawn={lines.length > 0} />
         </View>
         <View style={styles.fill}>
