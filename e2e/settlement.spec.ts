@@ -42,7 +42,7 @@ async function openTrip(page: Page, request: APIRequestContext) {
   await signIn(page, person);
   await openList(page, 'Trip');
   await tab(page, 'Balance').click();
-  return { list };
+  return { list, person };
 }
 
 async function settle(page: Page) {
@@ -130,13 +130,13 @@ test('a settlement whose answer is lost opens, and is not made again', async ({
   page,
   request,
 }) => {
-  const { list } = await openTrip(page, request);
-  await page.route('**/settles', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-
+  const { list, person } = await openTrip(page, request);
   await press(page, 'Settle all balances');
+  // Chromium sends the request a second time by itself when the connection breaks.
+  const path = `/api/lists/${list.id}/settles`;
+  await request.post('/test/faults', {
+    data: { method: 'POST', path, user_id: person.id, drop: 'answer' },
+  });
   await settle(page);
 
   await expect(row(page, 'Cleo owes you €40.00 Request')).toBeVisible();

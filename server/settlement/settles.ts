@@ -2,17 +2,22 @@ import { type Context, Hono } from 'hono';
 import type { ListSettlement } from '@/api/records/balances';
 import type { SignedIn } from '../http/context';
 import { filter, page } from '../http/paging';
+import { refuse } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { actor, logActivity } from '../lists/activities';
 import { commitmentView, settleIdOf } from '../payables/commitments';
 import type { Database } from '../store/database';
 import type { Settle } from '../store/rows';
 import { now } from '../store/time';
+import { itemsWhere } from '../transactions/items';
 import { reportUrls } from './report';
 import { settleList } from './settleList';
+import { isOpen } from './totals';
 
 /** How long a new settlement is pending, so that the app has something to wait for. */
-const COMMIT_SECONDS = 2;
+const COMMIT_SECONDS = 3;
+
+const isPending = ({ created_at }: Settle) => now() < created_at + COMMIT_SECONDS;
 
 const commitmentsIn = (database: Database, { id }: Settle) =>
   database.commitments.where((commitment) => settleIdOf(commitment) === id);
@@ -24,7 +29,7 @@ const settleView =
     return {
       settle: {
         ...settle,
-        state: now() < row.created_at + COMMIT_SECONDS ? 'pending' : 'committed',
+        state: isPending(row) ? 'pending' : 'committed',
         list_name: database.lists.get(row.list_id).name,
         reports: { pdf: reportUrls(c, report_token) },
         commitments: commitmentsIn(database, row).map(commitmentView(database, c.var.user)),
@@ -50,6 +55,10 @@ export const settleRoutes = (database: Database) =>
     })
     .post('/lists/:id/settles', (c) => {
       const { id, list_id } = requireMember(database, c.var.user, c.req.param('id'));
+      const pending = database.settles.where((row) => row.list_id === list_id && isPending(row));
+      if (pending.length > 0 && itemsWhere(database, isOpen(list_id)).length === 0) {
+        refuse('base', 'This list is being settled already.');
+      }
       const settle = settleList(database, list_id, { settlerId: id });
       const data = { actor: actor(database, id) };
       logActivity(database, list_id, { type: 'list_settled', data });

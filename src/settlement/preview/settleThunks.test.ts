@@ -1,6 +1,7 @@
 import { settleList } from '@server/settlement/settleList';
 import { makeMember } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
+import { waitFor } from '@testing-library/react-native';
 import { range } from 'es-toolkit/math';
 import { apiCalls } from '@/api/apiCalls';
 import { ensureListMembersThunk } from '@/members/thunks';
@@ -153,4 +154,18 @@ test('a list that another member settled since the preview is not settled again'
 
   expect(settle.id).toBe(id);
   expect(app.server.settles.size).toBe(2);
+});
+
+test('when a repeated request made an empty second settlement, the real one is taken', async () => {
+  const app = await startApp(makeTrip());
+  const { server, store } = app;
+  const { list } = await previewOf(app);
+  server.faults.push({ ...post, delayMs: 1000 });
+
+  const settling = store.dispatch(settleListThunk(list));
+  await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'), { timeout: 10_000 });
+  const { id } = settleList(server, 'trip', { time: 1 });
+
+  expect((await settling).settle.id).toBe(id);
+  expect(server.settles.size).toBe(2);
 });

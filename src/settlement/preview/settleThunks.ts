@@ -41,13 +41,15 @@ export const getSettlementPreviewThunk =
     };
   };
 
-/** The list's newest settlement, if it got one after this record of the list was fetched. */
+/** The first settlement that the list got after this record of the list was fetched. */
 const findSettlementSince =
   ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
   async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
     const { list } = await getListApi(id, false, false);
-    if (list.settles_count <= settles_count) return undefined;
-    return (await getListSettlementsApi(id, 1, undefined, unconditional)).data[0];
+    const added = list.settles_count - settles_count;
+    if (added <= 0) return undefined;
+    const { data: newestFirst } = await getListSettlementsApi(id, 1, undefined, unconditional);
+    return newestFirst.slice(0, added).at(-1);
   };
 
 const markSettledDataStale =
@@ -68,20 +70,25 @@ const markSettledDataStale =
   };
 
 /**
- * Settles the list as it was previewed, at most once. The server settles on every request, so a
+ * Settles the list as it was previewed, at most once. The server may settle on every request, so a
  * settlement made since the preview is taken instead: another member's, or one whose answer was lost.
  */
 export const settleListThunk =
   (list: List): AppThunk<Promise<ListSettlement>> =>
   async (dispatch, _getState, { settleListApi }) => {
+    const findMade = () => dispatch(findSettlementSince(list)).catch(reportUnexpected);
     const settle = () =>
-      settleListApi(list.id).catch(async (error) => {
-        const made = await dispatch(findSettlementSince(list)).catch(reportUnexpected);
-        if (made) return made;
-        // It may still have been carried out.
-        dispatch(markSettledDataStale(list.id));
-        throw error;
-      });
+      settleListApi(list.id).then(
+        // Browsers repeat a POST whose connection broke. The repeat finds nothing left to settle.
+        async (answer) => (answer.settle.commitments.length === 0 && (await findMade())) || answer,
+        async (error) => {
+          const made = await findMade();
+          if (made) return made;
+          // It may still have been carried out.
+          dispatch(markSettledDataStale(list.id));
+          throw error;
+        },
+      );
 
     const settlement = (await dispatch(findSettlementSince(list))) ?? (await settle());
     dispatch(updateOrAddListSettlement(settlement));
