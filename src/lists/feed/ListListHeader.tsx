@@ -4,7 +4,7 @@ import { isBankReminderDue } from '@/payments/bankReminder';
 import { activeBankAccountSelector } from '@/payments/selectors';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
-import { WarningBox } from './WarningBox';
+import { NoticeBox } from '@/ui/NoticeBox';
 
 /** Periodically reminds the user to check their bank account. */
 export function ListListHeader() {
@@ -18,7 +18,8 @@ export function ListListHeader() {
   }
   return (
     <View style={styles.place}>
-      <WarningBox
+      <NoticeBox
+        kind="warning"
         title={t('warning.bank_reminder.title')}
         underline={t('warning.bank_reminder.underline')}
         onPress={() => navigation.navigate('BankReminder')}

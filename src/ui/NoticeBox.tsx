@@ -1,13 +1,21 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/ui/Icon';
-import { PressableOpacity } from '@/ui/PressableOpacity';
-import { Text } from '@/ui/Text';
-import { useTheme } from '@/ui/theme/useTheme';
+import { Icon } from './Icon';
+import { PressableOpacity } from './PressableOpacity';
+import { Text } from './Text';
+import { useTheme } from './theme/useTheme';
 
-type WarningBoxProps = { title: string; underline: string; onPress: () => void };
+type NoticeBoxProps = {
+  kind: 'info' | 'warning';
+  title: string;
+  underline: string;
+  onPress: () => void;
+};
 
-export function WarningBox({ title, underline, onPress }: WarningBoxProps) {
-  const { background, border, icon, primary, secondary } = useTheme().colors.box.warning;
+/** A coloured card with two lines of text, which leads to more. */
+export function NoticeBox({ kind, title, underline, onPress }: NoticeBoxProps) {
+  const { box } = useTheme().colors;
+  const { background, icon, primary, secondary } = box[kind];
+  const border = kind === 'warning' ? box.warning.border : background;
   return (
     <PressableOpacity
       onPress={onPress}
@@ -22,7 +30,7 @@ export function WarningBox({ title, underline, onPress }: WarningBoxProps) {
           {underline}
         </Text>
       </View>
-      <Icon name="alert" size={24} color={icon.foreground} />
+      <Icon name={kind === 'warning' ? 'alert' : 'info'} size={24} color={icon.foreground} />
     </PressableOpacity>
   );
 }
