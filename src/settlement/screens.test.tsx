@@ -18,7 +18,7 @@ const listId = 'trip';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
-const stack = () => navigationRef.getRootState().routes.map(({ name }) => name);
+const stack = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 test('a double press settles once, and the overview follows until it is committed', async () => {
   const { server, store } = await openApp(makeTrip());
@@ -128,7 +128,7 @@ test.each([
 
     fireEvent.press(await screen.findByText(row));
 
-    expect(navigationRef.getRootState().routes.at(-1)).toMatchObject({
+    expect(navigationRef.getRootState()?.routes.at(-1)).toMatchObject({
       name: 'MemberProfilePayment',
       params: { screen: form, params: { listId, memberId: 'ben', enableMemberPicker: isOwn } },
     });

@@ -93,7 +93,8 @@ test('there is no preview when a member who pays cannot be fetched', async () =>
 test('settling empties the open items at once and marks what changed as stale', async () => {
   const trip = makeTrip();
   const app = await startApp(trip);
-  for (const expense of trip.expenses) app.store.dispatch(upsertListItem({ expense }));
+  for (const expense of trip.expenses)
+    app.store.dispatch(upsertListItem({ expense, permissions: {} }));
 
   await app.store.dispatch(settleListThunk((await previewOf(app)).list));
 
