@@ -78,7 +78,7 @@ test('later pages are appended, and stay until page 1 changes or is reset', asyn
   expect(ids()).toBe('0 1');
 });
 
-test('the queue is sent even when the page is beyond the last', async () => {
+test('the queue is sent even when the page is beyond the last, and the balances follow', async () => {
   const { server, store, load } = await start([]);
   const amount = euros(500);
   await store.dispatch(
@@ -97,6 +97,7 @@ test('the queue is sent even when the page is beyond the last', async () => {
   );
   await load(3);
   expect(server.requests.map(({ method, status }) => [method, status])).toEqual([['POST', 201]]);
+  expect(store.getState().localSync[`list-balance-${trip.id}`]?.needsSync).toBe(true);
 });
 
 test.each([

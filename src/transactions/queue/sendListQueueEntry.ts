@@ -1,6 +1,9 @@
 import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { markStale } from '@/state/slices/localSync';
+import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
+import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { upsertListItem } from '@/state/transactions/listItems';
 import {
   deleteListQueueItem,
@@ -80,6 +83,7 @@ export const sendListQueueEntry =
       if (container && findUndeleted(getState().listQueue, entry)) {
         dispatch(upsertListItem(container));
       }
+      dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForListBalance(entry.list_id)));
       await queue.record((entries) => finishEntry(entries, entry));
     } catch (error) {
       reportUnexpected(error);
