@@ -46,8 +46,14 @@ describe('a stored expense with a queued edit', () => {
         payed_on: '2024-05-04',
         amount: euros(2000),
         category: { id: 7, category_source: 'user_defined' },
-        image: { image: { small: null } },
+        image: expense.image,
       },
+    });
+  });
+
+  test('hides an image that it removes', () => {
+    expect(shown({ removeImage: true })).toMatchObject({
+      expense: { image: { image: { small: null } } },
     });
   });
 

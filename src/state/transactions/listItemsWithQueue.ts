@@ -10,7 +10,8 @@ import {
 import type { ListQueueEdit, ListQueueItem } from './queueEntries';
 
 function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
-  const image = localImage(payload.imageToUpload?.path);
+  const keepsImage = !payload.imageToUpload && !payload.removeImage;
+  const image = keepsImage ? stored.image : localImage(payload.imageToUpload?.path);
   if (payload.onlyImageLeft) return { ...stored, image };
 
   const { category_id, category_source = null, date } = payload;
