@@ -33,8 +33,8 @@ export function AddMembersPicker({ listId, onNeedsInvitation }: AddMembersPicker
     if (added.length < contacts.length) showFailure(t('toasts.error'));
     else if (!needsInvitation) showSuccess(t('toasts.lists.add_members'));
 
-    // The user may have closed the screen during the requests.
-    if (!navigation.isFocused()) return;
+    // With nobody added, the picks stay for another try. The user may also have left meanwhile.
+    if (added.length === 0 || !navigation.isFocused()) return;
     if (needsInvitation) onNeedsInvitation(added);
     else navigation.goBack();
   }

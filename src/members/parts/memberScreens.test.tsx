@@ -48,7 +48,7 @@ describe('adding members', () => {
     await screen.findByText('4 members');
   });
 
-  test('nobody could be added: a failure, not "Members added"', async () => {
+  test('nobody could be added: a failure, not "Members added", and the picks stay', async () => {
     const { server } = await openSettings();
     await press('Add members');
     await press('Mila Novak', 'checkbox');
@@ -56,6 +56,9 @@ describe('adding members', () => {
     await press('Add members');
     await screen.findByText('Something went wrong');
     expect(screen.queryByText('Members added')).toBeNull();
+
+    await press('Add members');
+    await screen.findByText('4 members');
   });
 
   test('one of two fails: it is reported, and the other can be invited', async () => {
