@@ -3,18 +3,20 @@ import type { ListInvitation } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
 import { createListInvitationThunk } from './thunks';
 
 /**
- * Shares the invitation link of any list. A failure shows no message: nothing opens.
+ * Shares the invitation link of any list.
  * `isRemembered` requests the link only once, for a screen that is about one list.
  */
 export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const share = useShare();
+  const { showFailure } = useNotificationToast();
   const remembered = useRef<ListInvitation>(undefined);
 
   async function invitationText(listId: string) {
@@ -29,12 +31,17 @@ export function useShareInvitation({ isRemembered = false } = {}) {
     };
   }
 
+  function fail(error: unknown) {
+    reportUnexpected(error);
+    showFailure(t('toasts.error'));
+  }
+
   return {
-    shareList: (listId: string) => invitationText(listId).then(share).catch(reportUnexpected),
+    shareList: (listId: string) => invitationText(listId).then(share).catch(fail),
     shareListOnWhatsApp: (listId: string) =>
       invitationText(listId)
         .then(({ message }) => shareOnWhatsApp(message))
-        .catch(reportUnexpected),
+        .catch(fail),
   };
 }
 

@@ -37,7 +37,7 @@ describe('archiving', () => {
   test('does not report a server error', async () => {
     const { server, archive, reported } = await start();
     server.faults.push({ method: 'PATCH', status: 500 });
-    expect(await archive()).toBe(false);
+    await archive();
     expect(reported()).toEqual([]);
   });
 });
@@ -50,4 +50,21 @@ test('sharing reports a TypeError', async () => {
   fireEvent(await screen.findByText('Trip'), 'longPress');
   fireEvent.press(await screen.findByText(/^Share/));
   await waitFor(() => expect(reported()).toEqual([bug]));
+});
+
+test('sharing without a connection says that it failed', async () => {
+  const { server } = await openApp({ lists: [trip] });
+  fireEvent(await screen.findByText('Trip'), 'longPress');
+  server.faults.push({ method: 'POST', drop: 'request' });
+  fireEvent.press(await screen.findByText(/^Share/));
+  expect(await screen.findByText('Something went wrong')).toBeVisible();
+});
+
+test('archiving without a connection says that it failed', async () => {
+  const { server } = await openApp({ lists: [trip] });
+  server.faults.push({ method: 'PATCH', drop: 'request' });
+  fireEvent(await screen.findByRole('button', { name: /^Trip/ }), 'accessibilityAction', {
+    nativeEvent: { actionName: 'archive' },
+  });
+  expect(await screen.findByText('Something went wrong')).toBeVisible();
 });

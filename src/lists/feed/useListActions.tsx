@@ -5,6 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { useShareInvitation } from '@/members/useListShare';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -24,6 +25,7 @@ export function useListActions(mode: ListListMode) {
   const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
+  const { showFailure } = useNotificationToast();
   const { shareList } = useShareInvitation();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { leaveList } = useLeaveList(showActionSheet);
@@ -52,8 +54,10 @@ export function useListActions(mode: ListListMode) {
     );
   }
 
-  const archive = (listId: string) =>
-    dispatch(listArchiveThunk(listId, userId, !isArchived, true)).catch(reportUnexpected);
+  async function archive(listId: string) {
+    const move = listArchiveThunk(listId, userId, !isArchived, true);
+    if (!(await dispatch(move).catch(reportUnexpected))) showFailure(t('toasts.error'));
+  }
 
   const options = {
     share: (listId: string) => ({

@@ -1,5 +1,6 @@
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
 import { useMutation } from '@/state/useMutation';
@@ -11,10 +12,12 @@ import { listArchiveThunk } from '../thunks';
 
 export function ArchiveList({ listId, isArchived }: { listId: string; isArchived: boolean }) {
   const { t } = useTranslation();
+  const { showFailure } = useNotificationToast();
   const userId = useAppSelector(({ user }) => user.id);
   const [archive, { loading }] = useMutation(listArchiveThunk);
   const toggle = useLock(async () => {
-    await archive(listId, userId, !isArchived, false).catch(reportUnexpected);
+    const isDone = await archive(listId, userId, !isArchived, false).catch(reportUnexpected);
+    if (!isDone) showFailure(t('toasts.error'));
   });
 
   return (
