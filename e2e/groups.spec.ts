@@ -1,28 +1,15 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 import { expectBalances, openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
 import { field, press } from './people';
 
-/** The groups screen has no deep link, so it is opened the way a reload restores a screen. */
-async function openGroups(page: Page, listId: string) {
-  const routes = [
-    { name: 'SignedIn' },
-    { name: 'List', params: { id: listId } },
-    { name: 'ManageGroups', params: { listId } },
-  ];
-  await page.addInitScript(
-    (value) => {
-      sessionStorage.setItem('beforeReload', JSON.stringify({ address: location.href, value }));
-    },
-    { routes },
-  );
-  await page.reload({ waitUntil: 'commit' });
-  // The list screen underneath loads the members that the group editor shows.
-  await page.waitForResponse(/\/members\?/);
-}
-
 test('a group is created, changed to percentages and deleted', async ({ page, request }) => {
-  const { list } = await openNewTrip(page, request);
-  await openGroups(page, list.id);
+  await openNewTrip(page, request);
+  await page.route('**/split_templates*', (route) => route.abort());
+  await press(page, 'List info');
+  await page.getByRole('button', { name: 'Manage groups' }).click();
+  await expect(page.getByRole('button', { name: 'Tap to retry' })).toBeVisible();
+  await page.unroute('**/split_templates*');
+  await press(page, 'Tap to retry');
   await expect(page.getByText('No groups yet')).toBeVisible();
 
   await press(page, 'Create group');

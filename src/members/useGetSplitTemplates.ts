@@ -1,20 +1,26 @@
-import { useCallback } from 'react';
+import { useCallback, useState } from 'react';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { syncKeyForSplitTemplates } from '@/state/sync/syncKeys';
 import { getSplitTemplatesThunk, splitTemplatesSelector } from './splitTemplates';
 
-/** A list's stored groups. `refetch` is stable and runs in the background: it shows no failure. */
+/** A list's stored groups. `refetch` is stable. `emptyProps` are for `GroupListEmpty`. */
 export function useGetSplitTemplates(listId: string) {
   const dispatch = useAppDispatch();
   const groups = useAppSelector((state) => splitTemplatesSelector(state, listId));
   const { isInitialized, needsSync } = useAppSelector((state) =>
     localSyncByKeySelector(state, syncKeyForSplitTemplates(listId)),
   );
+  const [hasFailed, setHasFailed] = useState(false);
   const refetch = useCallback(() => {
-    dispatch(getSplitTemplatesThunk(listId)).catch(reportUnexpected);
+    setHasFailed(false);
+    dispatch(getSplitTemplatesThunk(listId)).catch((error) => {
+      reportUnexpected(error);
+      setHasFailed(true);
+    });
   }, [dispatch, listId]);
 
-  return { groups, isInitialized, isStale: !isInitialized || needsSync, refetch };
+  const emptyProps = { isInitialized, hasFailed, onFetchAgain: refetch };
+  return { groups, isStale: !isInitialized || needsSync, refetch, emptyProps };
 }

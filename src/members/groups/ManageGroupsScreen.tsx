@@ -13,7 +13,7 @@ import { useGetSplitTemplates } from '../useGetSplitTemplates';
 export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGroups'>) {
   const { listId } = route.params;
   const { t } = useTranslation();
-  const { groups, isInitialized, isStale, refetch } = useGetSplitTemplates(listId);
+  const { groups, emptyProps, isStale, refetch } = useGetSplitTemplates(listId);
   useDelayedFocusEffect(refetch, { delay: isStale ? 100 : 3000, shouldRunOnFocus: true });
 
   const edit = ({ split_template }: SplitTemplate) =>
@@ -28,7 +28,7 @@ export function ManageGroupsScreen({ navigation, route }: ScreenProps<'ManageGro
         contentContainerStyle={styles.content}
       >
         {groups.length === 0 ? (
-          <GroupListEmpty isInitialized={isInitialized} />
+          <GroupListEmpty {...emptyProps} />
         ) : (
           <InsetGroupedListSection excerpt={t('groups.manage.description')}>
             {groups.map((group) => (

@@ -3,6 +3,7 @@ import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
+import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
@@ -38,8 +39,10 @@ export function GroupListCell({ group, onPress }: GroupListCellProps) {
   );
 }
 
+type GroupListEmptyProps = { isInitialized: boolean; hasFailed: boolean; onFetchAgain: () => void };
+
 /** Stands in for a list of groups that has no rows. */
-export function GroupListEmpty({ isInitialized }: { isInitialized: boolean }) {
+export function GroupListEmpty({ isInitialized, hasFailed, onFetchAgain }: GroupListEmptyProps) {
   return (
     <View style={styles.empty}>
       {isInitialized ? (
@@ -49,7 +52,9 @@ export function GroupListEmpty({ isInitialized }: { isInitialized: boolean }) {
           description="groups.manage.empty.description"
         />
       ) : (
-        <Loader />
+        <ListTimeout hasNetworkError={hasFailed} onFetchAgain={onFetchAgain}>
+          <Loader />
+        </ListTimeout>
       )}
     </View>
   );

@@ -27,7 +27,7 @@ export function GroupsButton({ listId, onPressGroup }: GroupsButtonProps) {
   const navigation = useAppNavigation();
   const { background, foreground } = useTheme().colors.icon.secondary;
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
-  const { groups, isInitialized, isStale, refetch } = useGetSplitTemplates(listId);
+  const { groups, emptyProps, isStale, refetch } = useGetSplitTemplates(listId);
   const sheet = useRef<GenericBottomSheetHandle>(null);
 
   function open() {
@@ -73,7 +73,7 @@ export function GroupsButton({ listId, onPressGroup }: GroupsButtonProps) {
       >
         {/* Not a virtual list: the sheet takes its height from these few rows. */}
         <BottomSheetScrollView contentContainerStyle={{ paddingBottom }}>
-          {groups.length === 0 && <GroupListEmpty isInitialized={isInitialized} />}
+          {groups.length === 0 && <GroupListEmpty {...emptyProps} />}
           {groups.map((group, index) => (
             <Fragment key={group.split_template.id}>
               {index > 0 && <GenericSeparator />}
