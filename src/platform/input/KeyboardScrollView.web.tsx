@@ -10,5 +10,6 @@ export type KeyboardScrollViewComponent = ComponentType<
 
 /** Browsers scroll the focused field into view themselves. */
 export const KeyboardScrollView: KeyboardScrollViewComponent = ({ accessoryHeight, ...props }) => (
-  <ScrollView keyboardShouldPersistTaps="handled" {...props} />
+  // With "on-drag", react-native-web blurs the field at any scroll, even at the browser's own.
+  <ScrollView keyboardShouldPersistTaps="handled" {...props} keyboardDismissMode="none" />
 );
