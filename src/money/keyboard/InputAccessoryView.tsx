@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Platform, Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { Platform, type PressableProps, StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/input/Pressable';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';

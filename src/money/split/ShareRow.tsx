@@ -1,7 +1,8 @@
 import { type ReactNode, useRef } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SplitTemplateShareType } from '@/api/entities/enumerations';
 import { truncateNickname } from '@/api/truncateNickname';
+import { Pressable } from '@/platform/input/Pressable';
 import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';

@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Pressable } from '@/platform/input/Pressable';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
