@@ -46,6 +46,9 @@ async function start() {
 /** By path prefix. */
 const REQUESTS = { transfer: '/api/lists/', payment: '/api/payments', capture: '/api/payments/' };
 
+/** After a failed capture the app asks what has become of the payment. */
+const NO_OUTCOME: Fault = { method: 'GET', path: '/api/payments/', status: 503 };
+
 const FAULTS: Record<string, Fault> = {
   'never arrives': { drop: 'request' },
   'loses its response': { drop: 'answer' },
@@ -55,8 +58,9 @@ const FAULTS: Record<string, Fault> = {
 describe.each(Object.entries(REQUESTS))('when the request for the %s', (_, path) => {
   test.each(Object.entries(FAULTS))('%s, a retry pays once', async (_, fault) => {
     const { server, pay, charges } = await start();
-    server.faults.push({ method: 'POST', path, ...fault });
+    server.faults.push({ method: 'POST', path, ...fault }, { ...NO_OUTCOME });
     await expect(pay()).rejects.toThrow();
+    server.faults.length = 0;
 
     const { id, payment } = await pay();
     expect(charges()).toEqual([payment.id]);
@@ -73,7 +77,7 @@ test.each([
   ['never arrived, pays with the new one', 'request', 2],
 ] as const)('another funding source after a capture that %s', async (_, drop, created) => {
   const { server, pay, card, charges } = await start();
-  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop });
+  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop }, { ...NO_OUTCOME });
   await expect(pay()).rejects.toThrow();
 
   const { payment } = await pay(card);
@@ -81,12 +85,21 @@ test.each([
   expect(server.payments.size).toBe(created);
 });
 
+test('a capture that only lost its response is no failure', async () => {
+  const { server, pay, charges } = await start();
+  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop: 'answer' });
+  const { payment } = await pay();
+  expect(charges()).toEqual([payment.id]);
+});
+
 test('a retry sends nothing while the outcome of the last capture is unknown', async () => {
   const { server, pay } = await start();
-  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop: 'answer' });
+  server.faults.push(
+    { method: 'POST', path: REQUESTS.capture, drop: 'answer' },
+    { ...NO_OUTCOME, times: 2 },
+  );
   await expect(pay()).rejects.toThrow();
 
-  server.faults.push({ method: 'GET', path: '/api/payments/', status: 503 });
   server.requests.length = 0;
   await expect(pay()).rejects.toThrow();
   expect(server.requests.map(({ method }) => method)).toEqual(['GET']);

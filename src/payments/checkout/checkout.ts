@@ -3,6 +3,7 @@ import { dateToShortIsoString } from '@/api/dates';
 import { DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import { PaymentState } from '@/api/entities/enumerations';
 import type { Payment } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { getPaymentThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { createSinglePayableItemContainerThunk } from '@/single-requests/thunks';
@@ -48,6 +49,12 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
       const way = { baseUrl: basePaymentFinishUrl, viaStatusPage: ios };
       const { payment } = await calls
         .capturePaymentApi(paymentId, finishUrlOf(params, { id, paymentId }, way))
+        .catch(async (error) => {
+          // Reporting a failure although the money has left would invite a second payment.
+          const known = await dispatch(getPaymentThunk(paymentId)).catch(reportUnexpected);
+          if (known && hasMovedMoney(known.payment)) return known;
+          throw error;
+        })
         .finally(() => dispatch(markPaymentsStale()));
       return { id, payment };
     };
