@@ -1,5 +1,6 @@
 import type { CallOptions } from '@/api/client';
 import { useTranslation } from '@/localisation/useTranslation';
+import { resetToPayPal } from '@/payments/resetToPaymentMethods';
 import { analytics } from '@/platform/services/analytics';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
@@ -17,7 +18,6 @@ import {
 } from '../thunks';
 import { useEffectivePayment } from '../useEffectivePayment';
 import { useFreshPayable } from '../useFreshPayable';
-import { useOpenPaymentMethods } from '../useOpenPaymentMethods';
 import { PayableDetail } from './PayableDetail';
 
 const ENDINGS = { decline: declinePaymentRequestThunk, cancel: cancelPaymentRequestThunk };
@@ -32,7 +32,6 @@ export function PaymentRequestDetailScreen({
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
   const showError = useFailureToast();
-  const { openPayPal } = useOpenPaymentMethods();
 
   const fetch = (options?: CallOptions) =>
     dispatch(getPaymentRequestThunk(paymentRequestId, options));
@@ -71,7 +70,7 @@ export function PaymentRequestDetailScreen({
             analytics.logEvent('payment_initiate', fields);
             navigation.navigate('Payment', { screen, params: { paymentRequestId } });
           }}
-          onConnectPayPal={openPayPal}
+          onConnectPayPal={resetToPayPal}
           onDecline={() => end('decline')}
           onCancel={() => end('cancel')}
         />

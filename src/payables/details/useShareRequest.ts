@@ -1,10 +1,12 @@
 import type { PaymentRequest } from '@/api/records/payables';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import { resetToPaymentMethods } from '@/payments/resetToPaymentMethods';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
 import { shareText } from '@/platform/links/share';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
 import { analytics } from '@/platform/services/analytics';
+import { TabRoute } from '@/shell/routing/routes';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
@@ -13,7 +15,6 @@ import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { commitmentFields, paymentRequestFields } from '../events';
 import { createPaymentRequestThunk, getPaymentRequestThunk } from '../thunks';
-import { useOpenPaymentMethods } from '../useOpenPaymentMethods';
 import type { RequestablePayable } from './buttons';
 
 const createOrFetchPaymentRequest =
@@ -45,7 +46,6 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   const showError = useFailureToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
-  const { openPaymentMethods } = useOpenPaymentMethods();
 
   type Text = { title: string; message: string };
 
@@ -79,7 +79,8 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   }
 
   async function shareRequest() {
-    if (!(await checkPaymentMethodsForCurrentUser(openPaymentMethods))) return;
+    if (!(await checkPaymentMethodsForCurrentUser(() => resetToPaymentMethods(TabRoute.Payment))))
+      return;
     showActionSheet({
       options: [
         { text: t('signed_in.settlements.send_whatsapp'), onPress: () => send(viaWhatsApp) },

@@ -6,6 +6,7 @@ import { truncateNickname } from '@/api/truncateNickname';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import { maskAccountNumber } from '@/payments/accountNumber';
 import { usePublicProfile } from '@/payments/publicProfiles';
 import { useAppSelector } from '@/state/hooks';
 import { useNow } from '@/state/useNow';
@@ -87,7 +88,7 @@ export function PayableStatusRows({
 }
 
 const masked = ({ prefix, last_4 }: Partial<AccountNumber> = {}) =>
-  prefix && last_4 && `${prefix}••••••${last_4}`;
+  prefix && last_4 && maskAccountNumber({ prefix, last_4 });
 
 function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalPayerId?: string }) {
   const { t } = useTranslation();
