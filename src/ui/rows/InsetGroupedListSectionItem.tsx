@@ -116,7 +116,7 @@ function RowTexts(row: RowProps) {
   }
   return (
     <View style={styles.texts}>
-      <Text lineHeight={24} color={inRow('primary')} numberOfLines={1}>
+      <Text lineHeight={24} color={inRow('primary')} numberOfLines={2}>
         {row.label}
       </Text>
       {row.type === InsetGroupedSectionItemType.Label && row.description !== undefined && (
