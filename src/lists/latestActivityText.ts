@@ -39,6 +39,7 @@ export function latestActivityText(
     actor: isYou(actor) ? t('general.you.default') : (actor?.nickname ?? ''),
     member: member?.nickname ?? '',
     amount: amount ? formatAmount(amount) : '',
-    description: item.list_item?.description ?? '',
+    description:
+      item.list_item?.description || (isTransfer ? t('signed_in.payments.balance_payment') : ''),
   });
 }
