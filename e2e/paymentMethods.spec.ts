@@ -1,10 +1,7 @@
-import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import { makeBankAccount } from '../server/store/records';
 import { addRecords, field, makePerson, press, signIn } from './people';
 import { answerBank, signInAtPayPal } from './provider';
-
-const newPerson = (request: APIRequestContext) =>
-  makePerson(request, { payment_onboarding_times_viewed: 3 });
 
 const row = (page: Page, name: RegExp) => page.getByRole('button', { name });
 const cards = (page: Page) => row(page, /••••••\d{4}/);
@@ -20,7 +17,7 @@ async function closeAlert(page: Page, text: string) {
 }
 
 test('a bank account is verified after a failed attempt', async ({ page, request }) => {
-  await signIn(page, await newPerson(request));
+  await signIn(page, await makePerson(request));
   await openMethod(page, /Bank account/);
   await expect(page.getByText('one-time payment of €0.35')).toBeVisible();
   await press(page, 'Verify with iDEAL');
@@ -41,7 +38,7 @@ test('a bank account is verified after a failed attempt', async ({ page, request
 });
 
 test('a slow verification appears by itself', async ({ page, request }) => {
-  await signIn(page, await newPerson(request));
+  await signIn(page, await makePerson(request));
   await openMethod(page, /Bank account/);
   await press(page, 'Verify with Bancontact');
   await answerBank(page, 'pending', 4);
@@ -50,7 +47,7 @@ test('a slow verification appears by itself', async ({ page, request }) => {
 });
 
 test('a second account becomes the preferred one and is deleted', async ({ page, request }) => {
-  const noor = await newPerson(request);
+  const noor = await makePerson(request);
   await addRecords(request, { financialAccounts: [makeBankAccount(noor)] });
   await signIn(page, noor);
   await openMethod(page, /Bank account/);
@@ -80,7 +77,7 @@ test('a second account becomes the preferred one and is deleted', async ({ page,
 });
 
 test('PayPal is connected, and revoked at PayPal', async ({ page, request }) => {
-  const noor = await newPerson(request);
+  const noor = await makePerson(request);
   await signIn(page, noor);
   await openMethod(page, /PayPal/);
   await row(page, /^Connect PayPal/).click();

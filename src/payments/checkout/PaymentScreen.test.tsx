@@ -29,7 +29,7 @@ async function start(accounts: Accounts) {
   jest.mocked(showPlatformAlert).mockClear();
   jest.mocked(openUrl).mockClear();
   const list = makeList();
-  const noor = makeUser({ payment_onboarding_times_viewed: 3 });
+  const noor = makeUser();
   const ben = makeUser({ first_name: 'Ben' });
   const [payer, beneficiary] = [makeMemberOf(list, noor), makeMemberOf(list, ben)];
   const transfer = makeListPayment({
