@@ -3,7 +3,7 @@ import type { Amount } from '@/api/records/amount';
 import type { EffectivePayment, Party } from '@/api/records/parties';
 import type { User } from '@/api/records/users';
 import { requireMember } from '../lists/access';
-import { touch } from '../lists/activities';
+import { logNewItem, touch } from '../lists/activities';
 import type { Database } from '../store/database';
 
 /** What a payment needs to know of the thing it pays. */
@@ -37,6 +37,7 @@ export const PAYABLE_KINDS = {
       take: (progress) => {
         database.listPayments.change(id, progress);
         touch(database, transfer.list_id);
+        if (progress.state === 'paid') logNewItem(database, transfer);
       },
     };
   },

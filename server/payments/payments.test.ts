@@ -62,7 +62,7 @@ test.each([
   ['paid slowly', 'status=50&seconds=60', 'processing', 'processing'],
   ['cancelled', 'status=-1', 'cancelled', 'unpaid'],
 ])('a payment that is %s at the bank moves its payable', async (_, form, state, payableState) => {
-  const { transferState } = await start();
+  const { server, transferState } = await start();
   const payment = await openPayment();
   expect(transferState()).toBe('unpaid');
 
@@ -71,6 +71,7 @@ test.each([
   expect(new URL(back).searchParams.get('orderStatusId')).toBe(form.match(/-?\d+/)?.[0]);
   expect(await payment.state()).toBe(state);
   expect(transferState()).toBe(payableState);
+  expect(server.activities.size).toBe(state === 'paid' ? 1 : 0);
 });
 
 test('of two open bank pages for one payable, only the first takes money', async () => {

@@ -30,7 +30,8 @@ export function addItem<T extends ListItem>(database: Database, table: Table<T>,
     refuse('id', 'This transaction exists already.');
   }
   storeItem(database, table, item);
-  logNewItem(database, item);
+  // A transfer that awaits its payment is logged once that has arrived.
+  if (!('state' in item && item.state === 'unpaid')) logNewItem(database, item);
   return item;
 }
 
