@@ -1,5 +1,11 @@
 import { completeDuePayments } from '@server/payments/paymentStates';
-import { makeList, makeMemberOf, makePayPalAccount, makeUser } from '@server/store/records';
+import {
+  makeList,
+  makeMemberOf,
+  makePayPalAccount,
+  makeSinglePayable,
+  makeUser,
+} from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiCalls } from '@/api/apiCalls';
 import { startApp } from '@/testing/startApp';
@@ -103,6 +109,29 @@ test('a retry sends nothing while the outcome of the last capture is unknown', a
   server.requests.length = 0;
   await expect(pay()).rejects.toThrow();
   expect(server.requests.map(({ method }) => method)).toEqual(['GET']);
+});
+
+test('a retry goes on with the single payable that was created', async () => {
+  const { server, store } = await startApp();
+  const single_payable = makeSinglePayable();
+  server.faults.push(
+    { path: '/api/single_payment_requests/', status: 201, body: { single_payable }, times: 2 },
+    { path: '/api/payments', status: 503, times: 2 },
+  );
+  const params = { singlePaymentRequestId: 'r', amount: single_payable.amount, message: 'Thanks' };
+  const payThunk = createCheckout(params, 'ideal');
+  await expect(store.dispatch(payThunk('option'))).rejects.toThrow();
+  await expect(store.dispatch(payThunk('option'))).rejects.toThrow();
+
+  const payment = {
+    payer_message: 'Thanks',
+    payable: { single_payable: { id: single_payable.id } },
+  };
+  expect(server.requests.map(({ body }) => JSON.parse(body))).toMatchObject([
+    { single_payable: { amount: single_payable.amount } },
+    { payment },
+    { payment },
+  ]);
 });
 
 describe('the finish URL', () => {
