@@ -67,7 +67,11 @@ const choices = ({ amount }: Order) =>
         Seconds until the money arrives <input name="seconds" type="number" min="0" value="10" />
       </label>
       <button class="button" name="status" value="${PENDING}">Pay slowly</button>
-    </form>`;
+    </form>
+    <script>
+      // Browsers may restore even a no-store page from their back/forward cache.
+      addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
+    </script>`;
 
 /** A fake bank page for payments and verifications. It can be answered only once. */
 export function paymentPage(database: Database, appScheme: string) {
