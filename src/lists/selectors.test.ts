@@ -5,7 +5,7 @@ import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { infiniteListsSelector, ListWrappedContainerType } from './selectors';
 
 const period = { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' };
-const picnic = { id: 'picnic', version: 2, position: 'lists', period };
+const picnic = { id: 'picnic', version: 2, position: 'lists', period, metadata: {}, children: [] };
 
 test.each([
   ['comes after the first list', LISTS_VIEW, ['a', 'b'], ['a', 'ad', 'b']],
