@@ -24,6 +24,7 @@ import { remoteConfiguration } from './pages/remoteConfiguration';
 import { signInProvider } from './pages/signInProvider';
 import { webSite } from './pages/webSite';
 import { commitmentRoutes } from './payables/commitments';
+import { directPayableRoutes } from './payables/directPayables';
 import { payableRoutes } from './payables/payables';
 import { openPaymentRequestRoutes, paymentRequestRoutes } from './payables/paymentRequests';
 import { financialAccountRoutes } from './payments/financialAccounts';
@@ -69,6 +70,7 @@ const SIGNED_IN_ROUTES = [
   splitTemplateRoutes,
   payableRoutes,
   commitmentRoutes,
+  directPayableRoutes,
   paymentRequestRoutes,
 ];
 

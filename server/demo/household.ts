@@ -4,6 +4,7 @@ import { addPicture } from '../lists/pictures';
 import type { Database } from '../store/database';
 import { makeUser } from '../store/records';
 import { DAY, now } from '../store/time';
+import { addDirectPayment } from './addDirectPayment';
 import { addFinancialAccounts } from './addFinancialAccounts';
 import { addList } from './addList';
 import { addPayables } from './addPayables';
@@ -41,6 +42,7 @@ export async function fillWithHousehold(database: Database) {
     email: DEMO_SIGN_IN.email,
   });
   addFinancialAccounts(database);
+  addDirectPayment(database);
   for (const list of LISTS) addList(database, list);
   addPayables(database);
 }

@@ -9,6 +9,7 @@ import { createApp } from '../app';
 import {
   euros,
   makeBankAccount,
+  makeDirectPayable,
   makeExpense,
   makeIncome,
   makeList,
@@ -52,6 +53,7 @@ test("every route responds with 403 for other users' records", async () => {
     paymentRequests: [
       makePaymentRequest({ id: 'request', payable: { list_payment: { id: 'gift' } } }),
     ],
+    directPayables: [makeDirectPayable(host, makeUser(), { id: 'direct' })],
     financialAccounts: [makeBankAccount(host, { id: 'bank' })],
     payments: [
       makePayment({
@@ -80,6 +82,7 @@ test("every route responds with 403 for other users' records", async () => {
     commitments: server.commitments.where()[0]?.id,
     payment_requests: 'request',
     financial_accounts: 'bank',
+    direct_payables: 'direct',
     paypal: 'bank',
     payments: 'payment',
   };

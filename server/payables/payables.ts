@@ -9,7 +9,8 @@ import type { Database } from '../store/database';
 import { now } from '../store/time';
 import { itemView } from '../transactions/items';
 import { commitmentView } from './commitments';
-import { takesPart } from './parties';
+import { directPayableView } from './directPayables';
+import { isParty, takesPart } from './parties';
 import { paymentRequestView } from './paymentRequests';
 
 /** The payables of one kind that this user's payments tab lists. `origin` is for links. */
@@ -48,7 +49,15 @@ const transfers: PayableKind = (database, user) =>
     .filter((container) => 'list_payment' in container)
     .filter(({ list_payment }) => takesPart(user, list_payment));
 
-const KINDS: PayableKind[] = [commitments, paymentRequests, transfers];
+/** The receiver hears of a direct payment only once the money is on its way. */
+const directPayables: PayableKind = (database, user) =>
+  database.directPayables
+    .where((payable) =>
+      payable.state === 'unpaid' ? isParty(user, payable.payer) : takesPart(user, payable),
+    )
+    .map(directPayableView);
+
+const KINDS: PayableKind[] = [commitments, paymentRequests, transfers, directPayables];
 
 type Listed = {
   state?: string;

@@ -2,8 +2,11 @@ import type { PayableState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { EffectivePayment, Party } from '@/api/records/parties';
 import type { User } from '@/api/records/users';
+import { forbid } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { logNewItem, touch } from '../lists/activities';
+import { countNewPayable } from '../payables/counter';
+import { isParty } from '../payables/parties';
 import type { Database } from '../store/database';
 
 /** What a payment needs to know of the thing it pays. */
@@ -38,6 +41,21 @@ export const PAYABLE_KINDS = {
         database.listPayments.change(id, progress);
         touch(database, transfer.list_id);
         if (progress.state === 'paid') logNewItem(database, transfer);
+      },
+    };
+  },
+
+  direct_payable: (database: Database, id: string): Payable => {
+    const { amount, payer, beneficiary, state } = database.directPayables.get(id);
+    return {
+      amount,
+      payerId: payer.user?.id,
+      beneficiaryId: beneficiary.user?.id,
+      state,
+      requirePayer: (user) => isParty(user, payer) || forbid('This is not your payment.'),
+      take: (progress) => {
+        database.directPayables.change(id, progress);
+        if (progress.state === 'processing') countNewPayable(database, beneficiary);
       },
     };
   },

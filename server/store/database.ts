@@ -11,7 +11,7 @@ import path from 'node:path';
 import type { Expense, Income, ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
-import type { Commitment } from '@/api/records/payables';
+import type { Commitment, DirectPayable } from '@/api/records/payables';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import type { User } from '@/api/records/users';
 import type {
@@ -63,6 +63,7 @@ export const emptyDatabase = () => ({
   settles: new Table<Settle>(),
   commitments: new Table<Commitment>(),
   paymentRequests: new Table<PaymentRequestRow>(),
+  directPayables: new Table<DirectPayable>(),
   splitTemplates: new Table<SplitTemplate['split_template']>(),
 
   financialAccounts: new Table<FinancialAccountRow>(),

@@ -4,7 +4,7 @@ import type { Amount } from '@/api/records/amount';
 import type { Expense, Income, ListPayment, ShareContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
-import type { SinglePayable, SinglePaymentRequest } from '@/api/records/payables';
+import type { DirectPayable, SinglePayable, SinglePaymentRequest } from '@/api/records/payables';
 import type { User } from '@/api/records/users';
 import { divide } from './divide';
 import type { FinancialAccountRow, PaymentRequestRow, PaymentRow } from './rows';
@@ -214,6 +214,26 @@ export const makePaymentRequest = (
   declined_at: null,
   cancelled_at: null,
   created_at: FRIDAY,
+  ...fields,
+});
+
+/** A payment outside any list, for which no money has moved yet. */
+export const makeDirectPayable = (
+  payer: User,
+  beneficiary: User,
+  fields: Partial<DirectPayable> = {},
+): DirectPayable => ({
+  id: randomUUID(),
+  state: 'unpaid',
+  amount: euros(1000),
+  description: '',
+  payer: { user: { id: payer.id }, public_profile: { id: payer.id } },
+  payer_name: `${payer.first_name} ${payer.last_name}`,
+  beneficiary: { user: { id: beneficiary.id }, public_profile: { id: beneficiary.id } },
+  beneficiary_name: `${beneficiary.first_name} ${beneficiary.last_name}`,
+  effective_payment: { payment: null },
+  created_at: FRIDAY,
+  updated_at: FRIDAY,
   ...fields,
 });
 
