@@ -9,13 +9,13 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 type ButtonProps = Omit<PressableProps, 'children' | 'style'>;
-type PlaceProps = { canGoBack?: boolean };
+type PlaceProps = { canGoBack?: boolean; tintColor?: string };
 
 /** The back or close button. Like `createHeaderLeftLabel`, it is hidden unless `canGoBack`. */
 export const createHeaderLeftIcon =
   (source: 'arrowLeft' | 'close', props: ButtonProps) =>
-  ({ canGoBack }: PlaceProps) =>
-    canGoBack ? <HeaderLeftIcon source={source} {...props} /> : null;
+  ({ canGoBack, tintColor }: PlaceProps) =>
+    canGoBack ? <HeaderLeftIcon source={source} color={tintColor} {...props} /> : null;
 
 export const createHeaderLeftLabel =
   (text: string, props: ButtonProps) =>
@@ -50,7 +50,9 @@ const HeaderButton = (props: ComponentProps<typeof PressableOpacity>) => (
   <PressableOpacity hitSlop={HIT_SLOP} {...props} />
 );
 
-function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft' | 'close' }) {
+type HeaderLeftIconProps = ButtonProps & { source: 'arrowLeft' | 'close'; color?: string };
+
+function HeaderLeftIcon({ source, color, ...props }: HeaderLeftIconProps) {
   const { t } = useTranslation();
   return (
     <HeaderButton
@@ -58,14 +60,14 @@ function HeaderLeftIcon({ source, ...props }: ButtonProps & { source: 'arrowLeft
       style={[styles.left, styles.icon]}
       {...props}
     >
-      <HeaderIconImage source={source} />
+      <HeaderIconImage source={source} color={color} />
     </HeaderButton>
   );
 }
 
-function HeaderIconImage({ source }: { source: IconName }) {
+function HeaderIconImage({ source, color }: { source: IconName; color?: string }) {
   const { colors } = useTheme();
-  return <Icon name={source} size={20} color={colors.label.primary.foreground} />;
+  return <Icon name={source} size={20} color={color ?? colors.label.primary.foreground} />;
 }
 
 function HeaderLabel({ isFaded = false, children }: { isFaded?: boolean; children: string }) {

@@ -18,7 +18,11 @@ export function useStackLook() {
   const screenOptions = ({ navigation }: { navigation: StackNavigation }) =>
     ({
       title: '',
-      headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
+      headerTitle: ({ children, tintColor }) => (
+        <HeaderTitle color={tintColor ? { foreground: tintColor } : undefined}>
+          {children}
+        </HeaderTitle>
+      ),
       headerTitleAlign: 'center',
       headerTintColor: colors.label.primary.foreground,
       headerBackButtonDisplayMode: 'minimal',

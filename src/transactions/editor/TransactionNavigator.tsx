@@ -1,6 +1,6 @@
-import { Platform, StatusBar } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { HeaderTitle } from '@/shell/headers/headerTitles';
+import { ModalStatusBar } from '@/shell/headers/ModalStatusBar';
 import { NavigationId } from '@/shell/routing/routes';
 import type { ScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { NestedStack, type StackTable, withCancelButton } from '@/shell/routing/screenTable';
@@ -72,8 +72,7 @@ export function TransactionNavigator({ route }: ScreenProps<'Transaction'>) {
   const listId = useTransactionListId(route);
   return (
     <ListTransactionProvider listId={listId}>
-      {/* iOS shows a modal as a sheet in front of a black background. */}
-      {Platform.OS === 'ios' && <StatusBar barStyle="light-content" animated />}
+      <ModalStatusBar />
       <NestedStack id={NavigationId.Transaction} screens={screens} />
     </ListTransactionProvider>
   );
