@@ -1,13 +1,17 @@
 import { markStale } from '../slices/localSync';
 import { removePaginationMetadataId } from '../slices/metadata';
 import type { AppThunk } from '../types';
-import { syncKeyForLists } from './syncKeys';
+import { syncKeyForListBalance, syncKeyForListItems, syncKeyForLists } from './syncKeys';
 
 /** The sync keys of the two list overviews: active lists and archived lists. */
 export const LISTS_VIEW = syncKeyForLists({ archived: false });
 export const ARCHIVED_LISTS_VIEW = syncKeyForLists({ archived: true });
 
 const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
+
+/** Makes every screen refetch what a new, changed or deleted transaction of this list affects. */
+export const markListChanged = (listId: string) =>
+  markStale(...VIEWS, syncKeyForListItems(listId), syncKeyForListBalance(listId));
 
 let moves = 0;
 

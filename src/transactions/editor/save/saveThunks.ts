@@ -3,9 +3,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { isOnline } from '@/platform/device/connectivity';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { markStale } from '@/state/slices/localSync';
-import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
-import { syncKeyForListBalance, syncKeyForListItems } from '@/state/sync/syncKeys';
+import { markListChanged } from '@/state/sync/listViews';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem, isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
@@ -121,14 +119,6 @@ export const removeTransactionThunk =
     }
     return Boolean(deleted);
   };
-
-const markListChanged = (listId: string) =>
-  markStale(
-    LISTS_VIEW,
-    ARCHIVED_LISTS_VIEW,
-    syncKeyForListItems(listId),
-    syncKeyForListBalance(listId),
-  );
 
 const toEvent = (request: ListTransactionRequest, picture: PictureChange, offline: boolean) => ({
   ...request,
