@@ -33,6 +33,9 @@ if (LOCAL_SERVER_PORT) {
   };
 }
 
+// The browser's QR code reader.
+config.resolver.assetExts.push('wasm');
+
 // Drops zod's error messages in fifty languages from the bundle; the app has its own.
 const { resolveRequest } = config.resolver;
 config.resolver.resolveRequest = (context, name, platform) => {
