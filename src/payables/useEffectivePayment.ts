@@ -44,6 +44,7 @@ export function useEffectivePayment(
   payable: { state?: PayableState; effective_payment: NamedPayment } | undefined,
   link: PaymentReturn,
   fetchPayable: () => Promise<unknown>,
+  { offersActivation = true } = {},
 ): EffectivePayment {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
@@ -72,7 +73,7 @@ export function useEffectivePayment(
   async function fetchPayment(id: string) {
     const { payment } = await dispatch(getPaymentThunk(id));
     if (payment.state !== PaymentState.Paid || !orderStatusId) return;
-    await offerActivation(payment);
+    if (offersActivation) await offerActivation(payment);
     dispatch(markPaymentsStale());
   }
 

@@ -7,7 +7,7 @@ import { getSplitTemplatesThunk } from '@/members/splitTemplates';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { getFinancialAccountsThunk } from '@/payments/financialAccounts';
 import type * as Params from '@/shell/routing/screenParams';
-import { InfoBoxType, MemberSet } from '@/shell/routing/screenParams';
+import { InfoBoxType, MemberSet, QRCodeView } from '@/shell/routing/screenParams';
 import type { AppThunk } from '@/state/types';
 import {
   getExpenseThunk,
@@ -175,7 +175,8 @@ export function sampleParams(demo: Database) {
     DirectPay: {
       Pay: { userId },
       ChooseCurrency: { backRoute: 'Pay' },
-      Detail: null,
+      Detail: { directPayableId: idOf('direct payment') },
+      QRCode: Object.values(QRCodeView).map((defaultView) => ({ defaultView })),
     } satisfies Samples<Params.DirectPayParams>,
   };
 

@@ -69,9 +69,12 @@ export const createDirectPayableApi = (
   description: string,
   amount: Amount,
 ) =>
-  handlePost(directPayableContainerShape, '/direct_payables', {
-    direct_payable: { beneficiary_id, description, amount },
-  });
+  handlePost(
+    directPayableContainerShape,
+    '/direct_payables',
+    { direct_payable: { beneficiary_id, description, amount } },
+    handledByCaller,
+  );
 
 export const getDirectPayableApi = (directPayableId: string) =>
   handleGet(directPayableContainerShape, path`/direct_payables/${directPayableId}`);

@@ -88,8 +88,6 @@ export const memberPaymentSchema = z.object({
   fractional: fractionalValidation(),
 });
 
-export const directPaySchema = memberPaymentSchema;
-
 export const singlePayableSchema = z.object({ message: optionalText('message') });
 
 export const createSinglePayableSchema = z.object({

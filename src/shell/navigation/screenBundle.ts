@@ -48,6 +48,8 @@ export { BankReminderScreen } from '@/payments/bankAccounts/BankReminderScreen';
 export { FinancialAccountScreen } from '@/payments/bankAccounts/FinancialAccountScreen';
 export { FinancialAccountsScreen } from '@/payments/bankAccounts/FinancialAccountsScreen';
 export { PaymentScreen } from '@/payments/checkout/PaymentScreen';
+export { DirectPayScreen } from '@/payments/directPay/DirectPayScreen';
+export { MemberProfilePaymentNavigator } from '@/payments/memberPayment/MemberProfilePaymentNavigator';
 export { PaymentMethodsScreen } from '@/payments/methods/PaymentMethodsScreen';
 export { PaymentOnboardingScreen } from '@/payments/methods/PaymentOnboardingScreen';
 export { PayPalScreen } from '@/payments/methods/PayPalScreen';

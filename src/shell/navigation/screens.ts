@@ -210,7 +210,10 @@ export const modals: Screens = {
     title: 'signed_in.settlements.about',
     screen: laterScreen('SettlementInfoScreen'),
   },
-  MemberProfilePayment: { options: withoutHeader },
+  MemberProfilePayment: {
+    options: withoutHeader,
+    screen: laterScreen('MemberProfilePaymentNavigator'),
+  },
   SettlementOverviewModal: { screen: laterScreen('SettlementOverviewScreen') },
   InfoBox: { screen: laterScreen('InfoBoxScreen') },
   BankReminder: {
@@ -228,6 +231,6 @@ export const modals: Screens = {
   DamagedLink: { title: 'errors.404.title', screen: laterScreen('DamagedLinkScreen') },
   Payment: { options: withoutHeader, screen: laterScreen('PaymentScreen') },
   CreateList: { screen: laterScreen('CreateListStack'), options: withoutHeader },
-  DirectPay: { options: withoutHeader },
+  DirectPay: { options: withoutHeader, screen: laterScreen('DirectPayScreen') },
   SinglePaymentRequest: { options: withoutHeader },
 };

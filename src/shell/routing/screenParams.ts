@@ -17,7 +17,6 @@ import type {
   RecurringReminderOffset,
 } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
-import type { MemberTotal } from '@/api/records/balances';
 import type { FundingOptionContainer } from '@/api/records/fundingOptions';
 import type { ListMemberContainer } from '@/api/records/members';
 import type { OAuthAccount } from '@/api/records/users';
@@ -119,7 +118,6 @@ export type MemberPaymentParams = {
   memberId: string;
   enableMemberPicker?: boolean;
   currency?: string;
-  listMemberTotal?: MemberTotal;
 };
 
 export const MemberSet = { Payment: 'payment', PaymentRequest: 'paymentRequest' } as const;

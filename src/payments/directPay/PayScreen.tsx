@@ -1,0 +1,95 @@
+import { Keyboard, StyleSheet } from 'react-native';
+import { DEFAULT_CURRENCY } from '@/api/limits';
+import { useTranslation } from '@/localisation/useTranslation';
+import { changePayable } from '@/payables/thunks';
+import type { DirectPayParams, InnerScreenProps } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { Button, ButtonVariant } from '@/ui/Button';
+import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
+import { Text } from '@/ui/Text';
+import { PaymentFields } from '../form/PaymentFields';
+import { PaymentFormPage } from '../form/PaymentFormPage';
+import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
+import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';
+import { usePublicProfile } from '../publicProfiles';
+import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
+
+export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParams, 'Pay'>) {
+  const { userId, currency = DEFAULT_CURRENCY } = route.params;
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const appNavigation = useAppNavigation();
+  const showError = useFailureToast();
+  const user = useAppSelector((state) => state.user);
+  const profile = usePublicProfile({ id: userId })?.public_profile;
+  const form = usePaymentForm(currency);
+  const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
+  // The form stays open under the payment. The server takes money only once for one payable.
+  const keepPayableId = useKeptWhileUnchanged<string>();
+  const { isSubmitting } = form.formState;
+
+  async function createPayable({ description = '', ...amount }: PaymentValues) {
+    const { direct_payable } = await dispatch(
+      changePayable((calls) => calls.createDirectPayableApi(userId, description, amount)),
+    );
+    return direct_payable.id;
+  }
+
+  const pay = form.handleSubmit(async (values) => {
+    Keyboard.dismiss();
+    const screen = await choosePaymentMethod();
+    if (!screen) return;
+    const directPayableId = await keepPayableId([userId, values], () =>
+      createPayable(values),
+    ).catch(showError);
+    if (directPayableId && navigation.isFocused()) {
+      appNavigation.navigate('Payment', { screen, params: { directPayableId } });
+    }
+  });
+
+  const button = (
+    <Button
+      variant={ButtonVariant.Secondary}
+      disabled={!profile || !form.isValid}
+      loading={isSubmitting}
+      onPress={pay}
+    >
+      {t('signed_in.payments.choose_method')}
+    </Button>
+  );
+
+  return (
+    <>
+      <PaymentFormPage isBusy={isSubmitting} buttons={button}>
+        {profile && (
+          <>
+            <DirectedAvatars
+              payer={{ userId: user.id, avatar: user.avatar }}
+              beneficiary={{ userId, avatar: profile.avatar }}
+              arrowDirection={PayableArrowDirection.LeftToRight}
+              style={styles.avatars}
+            />
+            <Text centered numberOfLines={1} style={styles.receiver}>
+              {t('signed_in.payment.pay_to', { receiver: profile.full_name })}
+            </Text>
+            <PaymentFields
+              form={form}
+              autoFocus
+              onPressCurrency={() =>
+                navigation.navigate('ChooseCurrency', { currency, backRoute: 'Pay' })
+              }
+            />
+          </>
+        )}
+      </PaymentFormPage>
+      {paymentMethodSheet}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  avatars: { marginTop: 32 },
+  receiver: { marginVertical: 12 },
+});

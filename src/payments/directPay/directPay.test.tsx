@@ -1,0 +1,139 @@
+import { euros, makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { hasPermission, requestPermission } from '@/platform/device/permissions';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { QRCodeView } from '@/shell/routing/screenParams';
+import { lastAlert } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const ana = makeUser();
+const ben = makeUser({ first_name: 'Ben', last_name: 'Smit' });
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const choose = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
+const expectScreen = (name: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
+const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+describe('paying', () => {
+  async function openForm(userId = ben.id) {
+    const app = await openApp({
+      user: ana,
+      users: [ben],
+      financialAccounts: [makeBankAccount(ben)],
+    });
+    navigationRef.navigate('DirectPay', { screen: 'Pay', params: { userId } });
+    return app.server;
+  }
+
+  async function pay(amount: string) {
+    fireEvent.changeText(await screen.findByLabelText('Amount'), amount);
+    const button = screen.getByRole('button', { name: 'Choose payment method' });
+    await waitFor(() => expect(button).toBeEnabled());
+    fireEvent.press(button);
+    fireEvent.press(button);
+    await press('iDEAL');
+  }
+
+  test('coming back from the payment makes a new payable only for a changed form', async () => {
+    const server = await openForm();
+    for (const amount of ['12.50', '12.50', '13']) {
+      await pay(amount);
+      await expectScreen('Ideal');
+      expect(navigationRef.getCurrentRoute()?.params).toEqual({
+        directPayableId: server.directPayables.where().at(-1)?.id,
+      });
+      navigationRef.goBack();
+    }
+    expect(server.directPayables.where()).toMatchObject([
+      { amount: euros(1250), description: '', beneficiary: { user: { id: ben.id } } },
+      { amount: euros(1300) },
+    ]);
+  });
+
+  test("the server's refusal is shown, and the form stays", async () => {
+    const server = await openForm(ana.id);
+    await pay('5');
+    await screen.findByText('You can not pay yourself.');
+    await expectScreen('Pay');
+    expect(server.directPayables.size).toBe(0);
+  });
+
+  test.each(['request', 'answer'] as const)(
+    'a lost %s shows a toast; a retry goes on',
+    async (drop) => {
+      const server = await openForm();
+      server.faults.push({ method: 'POST', path: '/api/direct_payables', drop });
+      await pay('5');
+      await screen.findByText(/establish connection/);
+      await pay('5');
+      await expectScreen('Ideal');
+      // The server makes the id, so a lost response leaves a payable that nothing ever pays.
+      expect(server.directPayables.size).toBe(drop === 'answer' ? 2 : 1);
+      expect(server.payments.size).toBe(0);
+    },
+  );
+});
+
+test('the detail of an unknown payable closes', async () => {
+  await openApp();
+  navigationRef.navigate('DirectPay', { screen: 'Detail', params: { directPayableId: 'gone' } });
+  await expectScreen('Detail');
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+});
+
+describe('the own code', () => {
+  test('shows with only a PayPal account', async () => {
+    await openApp({ user: ana, financialAccounts: [makePayPalAccount(ana)] });
+    navigationRef.navigate('DirectPay', { screen: 'QRCode' });
+    await screen.findByRole('img', { name: 'QR code' });
+    expect(screen.queryByText('Get paid via Zelvanto')).toBeNull();
+  });
+
+  test('gives way to the payment methods for a user without an account', async () => {
+    await openApp({ user: ana });
+    navigationRef.navigate('DirectPay', { screen: 'QRCode' });
+    await screen.findByText('Your QR-code will show up here');
+    await press('Add payment method');
+    await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn', 'PaymentMethods']));
+  });
+});
+
+describe('the scanner', () => {
+  async function openScanner() {
+    await openApp({ user: ana, users: [ben] });
+    navigationRef.navigate('DirectPay', {
+      screen: 'QRCode',
+      params: { defaultView: QRCodeView.Scanner },
+    });
+  }
+
+  test("ignores foreign codes, and takes the first of the app's own only", async () => {
+    await openScanner();
+    const { onScanned } = (await screen.findByTestId('camera')).props;
+    const codeOf = ({ id }: typeof ana) => `https://app.zelvanto.example/qr/pay/user/${id}`;
+    onScanned(`https://shop.example/qr/pay/user/${ana.id}`);
+    onScanned(`see ${codeOf(ana)}`);
+    onScanned('https://app.shop.example/menu');
+    onScanned(`${codeOf(ben)}?created_at=1`);
+    onScanned(codeOf(ana));
+
+    await screen.findByText('Pay Ben Smit');
+    await press('Back');
+    await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+  });
+
+  test('asks for the camera once, and notices when it was allowed in the settings', async () => {
+    jest.mocked(hasPermission).mockResolvedValueOnce(false);
+    jest.mocked(requestPermission).mockResolvedValueOnce(false);
+    await openScanner();
+    await waitFor(() => expect(lastAlert().message).toMatch(/^Camera permission has not/));
+    await screen.findByRole('link', { name: 'Take me to settings' });
+
+    await choose('My QR code');
+    await screen.findByText('Your QR-code will show up here');
+    await choose('Scan');
+    await screen.findByTestId('camera');
+    expect(requestPermission).toHaveBeenCalledTimes(1);
+  });
+});

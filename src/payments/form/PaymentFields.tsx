@@ -1,0 +1,85 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { useController } from 'react-hook-form';
+import { Keyboard, type TextInput } from 'react-native';
+import { tId } from '@/api/configuration';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useCalculator } from '@/money/calculator/useCalculator';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { OFormInput } from '@/money/forms/OFormInput';
+import { TransactionAmount } from '@/transactions/parts/TransactionAmount';
+import type { PaymentForm } from './usePaymentForm';
+
+type PaymentFieldsProps = {
+  form: PaymentForm;
+  /** Each new value replaces the amount. */
+  prefill?: number;
+  autoFocus?: boolean;
+  onPressCurrency: () => void;
+  /** Shown between the amount and the message. */
+  children?: ReactNode;
+};
+
+export function PaymentFields({
+  form: { control, currency: iso },
+  prefill,
+  autoFocus,
+  onPressCurrency,
+  children,
+}: PaymentFieldsProps) {
+  const { t, translateMessage } = useTranslation();
+  const amount = useController({ control, name: 'fractional' });
+  const message = useController({ control, name: 'description' });
+  const amountRef = useRef<TextInput>(null);
+  const formulaRef = useRef<TextInput>(null);
+  const messageRef = useRef<TextInput>(null);
+
+  const currency = findByIsoOrDefault(iso);
+  const calculator = useCalculator({
+    amountRef,
+    formulaRef,
+    currency,
+    initialFractional: amount.field.value,
+    onChange: (fractional) => amount.field.onChange(fractional),
+  });
+
+  const fillIn = useEffectEvent((fractional: number) => {
+    // A focused field keeps its text, so the form would pay another amount than it shows.
+    const isTyping = amountRef.current?.isFocused() || formulaRef.current?.isFocused();
+    if (!isTyping) amount.field.onChange(fractional);
+  });
+  useEffect(() => {
+    if (prefill) fillIn(prefill);
+  }, [prefill]);
+
+  const textOf = (error?: { message?: string }) =>
+    error?.message && translateMessage(error.message);
+
+  return (
+    <>
+      <TransactionAmount
+        variant="regular"
+        calculator={calculator}
+        transactionCurrency={currency}
+        errorMessage={textOf(amount.fieldState.error)}
+        autoFocus={autoFocus}
+        onNext={() => messageRef.current?.focus()}
+        onPressCurrencySelect={() => {
+          Keyboard.dismiss();
+          onPressCurrency();
+        }}
+      />
+      {children}
+      <OFormInput
+        ref={messageRef}
+        testID={tId('description-input')}
+        aria-label={t('signed_in.payment.add_message')}
+        placeholder={t('signed_in.payment.add_message')}
+        value={message.field.value}
+        errorMessage={textOf(message.fieldState.error)}
+        returnKeyType="done"
+        onChangeText={message.field.onChange}
+        onSubmitEditing={Keyboard.dismiss}
+      />
+    </>
+  );
+}

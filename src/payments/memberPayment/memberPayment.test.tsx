@@ -1,0 +1,240 @@
+import {
+  euros,
+  makeBankAccount,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+  splitEqually,
+} from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { analytics } from '@/platform/services/analytics';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import type { MemberPaymentParams } from '@/shell/routing/screenParams';
+import { updateBaseRates } from '@/state/slices/baseRates';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const ana = makeUser();
+const ben = makeUser();
+const trip = makeList({ id: 'trip' });
+const members = [
+  makeMemberOf(trip, ana, { id: 'ana', nickname: 'Ana' }),
+  makeMember({ list_id: trip.id, id: 'dirk', nickname: 'Dirk' }),
+  makeMember({ list_id: trip.id, id: 'cleo', nickname: 'Cleo' }),
+  makeMemberOf(trip, ben, { id: 'ben', nickname: 'Ben' }),
+];
+const owes = (payed_by_id: string, fractional: number) =>
+  makeExpense({
+    list_id: trip.id,
+    payed_by_id,
+    amount: euros(fractional),
+    source_amount: euros(fractional),
+    shares: splitEqually(euros(fractional), ['ana']),
+  });
+
+async function openForm(
+  name: 'CreatePayment' | 'CreatePaymentRequest',
+  params: Partial<MemberPaymentParams> = {},
+  { hasBank = true } = {},
+) {
+  const { server, store } = await openApp({
+    user: ana,
+    users: [ben],
+    lists: [trip],
+    members,
+    expenses: [owes('ben', 600), owes('cleo', 250)],
+    financialAccounts: [makeBankAccount(ben), ...(hasBank ? [makeBankAccount(ana)] : [])],
+  });
+  navigationRef.navigate('MemberProfilePayment', {
+    screen: name,
+    params: { listId: trip.id, memberId: 'ben', ...params },
+  });
+  const setRates = (rates: Record<string, string>) =>
+    store.dispatch(
+      updateBaseRates(
+        Object.entries({ EUR: '1', ...rates }).map(([currency, rate]) => ({
+          exchange_rate: { currency, rate },
+        })),
+      ),
+    );
+  return { server, setRates };
+}
+
+/** Waits until the button can be pressed. */
+async function press(name: string, times = 1) {
+  const button = await screen.findByRole('button', { name, disabled: false });
+  for (let count = 0; count < times; count++) fireEvent.press(button);
+}
+const amountField = () => screen.findByLabelText('Amount');
+const typeAmount = async (text: string) => fireEvent.changeText(await amountField(), text);
+const expectAmount = (text: string) => screen.findByDisplayValue(text);
+async function chooseCurrency(currency: string) {
+  await amountField();
+  navigationRef.setParams({ currency });
+  await screen.findByRole('button', { name: `Currency: ${currency}` });
+}
+const expectScreen = (name: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
+const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+test('the suggested amount follows the picked member and the currency', async () => {
+  const { setRates } = await openForm('CreatePayment', { enableMemberPicker: true });
+  await expectAmount('6.00');
+  setRates({ JPY: '200' });
+
+  await press('Pay to: Ben');
+  const rows = await screen.findAllByRole('button', { name: /^(Ben|Cleo|Dirk)$/ });
+  ['Ben', 'Cleo', 'Dirk'].forEach((name, index) => {
+    expect(rows[index]).toHaveTextContent(name, { exact: false });
+  });
+  await press('Cleo');
+  await expectAmount('2.50');
+
+  await press('Pay to: Cleo');
+  await press('Dirk');
+  await screen.findByRole('button', { name: 'Pay to: Dirk' });
+  await expectAmount('2.50');
+
+  await press('Pay to: Dirk');
+  await press('Ben');
+  await chooseCurrency('JPY');
+  await expectAmount('1200');
+});
+
+test.each([
+  ['CreatePayment', /7\.50/, /5\.00/],
+  ['CreatePaymentRequest', /9\.50/, /7\.00/],
+] as const)('%s shows both balances after the payment', async (name, own, other) => {
+  await openForm(name);
+  await screen.findByText('Balances');
+  expect(screen.getByRole('button', { name: 'Mark as paid' })).toBeDisabled();
+  await typeAmount('1');
+  await screen.findByText('Balances after payment');
+  expect(screen.getByText(own)).toHaveTextContent(/-/);
+  expect(screen.getByText(other)).not.toHaveTextContent(/-/);
+});
+
+test('without an exchange rate the present balances show, and nothing is sent', async () => {
+  const { server } = await openForm('CreatePayment');
+  server.faults.push({ path: '/api/exchange_rates', status: 400, times: 9 });
+  await chooseCurrency('USD');
+  await typeAmount('10');
+  await press('Mark as paid');
+  await waitFor(() => expect(lastAlert().message).toMatch(/connect/i));
+  expect(screen.getByText(/8\.50/)).toBeOnTheScreen();
+  expect(screen.getByText(/6\.00/)).toBeOnTheScreen();
+  expect(server.listPayments.size).toBe(0);
+});
+
+test('Pay hands the typed and the exchanged amount to the chosen method', async () => {
+  const { server, setRates } = await openForm('CreatePayment');
+  setRates({ USD: '1.25' });
+  await chooseCurrency('USD');
+  await typeAmount('10');
+  await press('Pay');
+  await press('Bancontact');
+  await expectScreen('Bancontact');
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({
+    payerMemberId: 'ana',
+    beneficiaryMemberId: 'ben',
+    sourceFractional: 1000,
+    sourceCurrency: 'USD',
+    targetFractional: 800,
+    targetCurrency: 'EUR',
+    exchangeRate: 0.8,
+  });
+  expect(rootRoutes()).toEqual(['SignedIn', 'Payment']);
+  expect(server.listPayments.size).toBe(0);
+});
+
+test('a member without an account can be marked as paid, but not paid', async () => {
+  const logEvent = jest.spyOn(analytics, 'logEvent');
+  const { server } = await openForm('CreatePayment', { memberId: 'cleo' });
+  await typeAmount('2.50');
+  await press('Pay');
+  await press('iDEAL');
+  await waitFor(() => expect(lastAlert().message).toMatch(/anonymous member/));
+
+  await press('Mark as paid', 2);
+  await expectScreen('ListPaymentTransaction');
+  expect(server.listPayments.where()).toMatchObject([
+    { state: 'marked', payer_id: 'ana', beneficiary_id: 'cleo', amount: euros(250) },
+  ]);
+  expect(logEvent).toHaveBeenCalledWith(
+    'list_payment_add',
+    expect.objectContaining({ amount: 250 }),
+  );
+});
+
+test.each([
+  ['a negative amount', 'CreatePaymentRequest', 'Send request', 'EUR', '-5'],
+  ['a negative amount', 'CreatePayment', 'Pay', 'EUR', '-5'],
+  ['less than a cent', 'CreatePaymentRequest', 'Mark as paid', 'JPY', '1'],
+] as const)('%s is refused by %s, %s', async (_, name, button, currency, amount) => {
+  const { server, setRates } = await openForm(name);
+  setRates({ JPY: '1000' });
+  await chooseCurrency(currency);
+  await typeAmount(amount);
+  await press(button);
+  await screen.findByText(/€\s?0\.01/);
+  expect(server.requests.filter(({ path }) => /list_payments|financial/.test(path))).toEqual([]);
+});
+
+test('a user who can not receive money is led to the payment methods', async () => {
+  const { server } = await openForm('CreatePaymentRequest', {}, { hasBank: false });
+  await typeAmount('5');
+  await press('Send request');
+  const { buttons } = await waitFor(lastAlert);
+  pressAlertButton(buttons.at(-1)?.text ?? '');
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn', 'PaymentMethods']));
+  expect(server.listPayments.size).toBe(0);
+});
+
+test('a member who can not be fetched closes the form', async () => {
+  await openForm('CreatePayment', { memberId: 'nobody' });
+  await expectScreen('CreatePayment');
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+});
+
+describe.each([
+  ['a lost request', { drop: 'request' }],
+  ['a lost response', { drop: 'answer' }],
+  ['a server fault', { status: 503 }],
+] as const)('after %s', (_, fault) => {
+  const TRANSFER = '/api/lists/trip/list_payments';
+  const REQUEST = '/api/list_payments/';
+
+  test.each([
+    ['Send request', TRANSFER, 'Send request', 'unpaid'],
+    ['Send request', REQUEST, 'Send request', 'unpaid'],
+    ['Send request', TRANSFER, 'Mark as paid', 'marked'],
+    ['Send request', REQUEST, 'Mark as paid', 'marked'],
+    ['Mark as paid', TRANSFER, 'Mark as paid', 'marked'],
+  ])('of "%s" at %s, "%s" leaves one transfer', async (first, path, second, state) => {
+    const { server } = await openForm('CreatePaymentRequest');
+    server.faults.push({ method: 'POST', path, ...fault });
+    await typeAmount('5');
+    await press(first);
+    await screen.findByText(/establish connection/);
+
+    await press(second);
+    await expectScreen(state === 'unpaid' ? 'PaymentRequestDetail' : 'ListPaymentTransaction');
+    expect(server.listPayments.where()).toMatchObject([
+      { state, payer_id: 'ben', beneficiary_id: 'ana', amount: euros(500) },
+    ]);
+    if (state === 'unpaid') expect(server.paymentRequests.size).toBe(1);
+  });
+});
+
+test('a payment request whose response was lost is fetched, not sent again', async () => {
+  const { server } = await openForm('CreatePaymentRequest');
+  server.faults.push({ method: 'POST', path: '/api/list_payments/', drop: 'answer' });
+  await typeAmount('5');
+  await press('Send request');
+  await screen.findByText(/establish connection/);
+  await press('Send request');
+  await screen.findByText('Request sent to Ben');
+  expect(server.requests.filter(({ path }) => path.endsWith('/payment_requests'))).toHaveLength(1);
+});

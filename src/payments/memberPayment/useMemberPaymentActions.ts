@@ -1,0 +1,158 @@
+import { StackActions } from '@react-navigation/native';
+import { Keyboard } from 'react-native';
+import { dateToShortIsoString } from '@/api/dates';
+import { exchangeFractional } from '@/api/exchangeFractional';
+import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
+import { truncateNickname } from '@/api/truncateNickname';
+import { useTranslation } from '@/localisation/useTranslation';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { useFormat } from '@/money/format/useFormat';
+import { uuid } from '@/platform/device/random';
+import type { AppParams } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { getExchangeRateThunk } from '@/transactions/exchangeRates';
+import { validateAmount } from '@/transactions/validateAmount';
+import { useAlert } from '@/ui/dialogs/useAlert';
+import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
+import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
+import { usePaymentDialog } from '../usePaymentDialog';
+import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
+import { logNewTransfer, markTransferAsPaidThunk, requestTransferThunk } from './thunks';
+import type { MemberPayment } from './useMemberPayment';
+
+/** What the form's buttons do. With `isRequest`, the other member is the one who pays. */
+export function useMemberPaymentActions(
+  form: PaymentForm,
+  { list, own, other }: MemberPayment,
+  isRequest: boolean,
+) {
+  const { t } = useTranslation();
+  const { formatAmount } = useFormat();
+  const dispatch = useAppDispatch();
+  const navigation = useAppNavigation();
+  const { showAlert } = useAlert();
+  const { showSuccess } = useNotificationToast();
+  const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
+  const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
+  // All buttons share the id, so no retry with any of them adds the transfer a second time.
+  const keepId = useKeptWhileUnchanged<string>();
+
+  const target = findByIsoOrDefault(list.currency);
+  const tooSmall = t('signed_in.expenses.amount_min', {
+    minAmount: formatAmount({ fractional: target.smallest_denomination, currency: list.currency }),
+  });
+
+  /** Does nothing if the user has closed the form while a request was under way. */
+  function leaveFor<Name extends keyof AppParams>(name: Name, params: AppParams[Name]) {
+    if (navigation.isFocused()) navigation.dispatch(StackActions.replace(name, params));
+  }
+
+  const submit = (action: (values: PaymentValues) => Promise<unknown>) =>
+    form.handleSubmit(async (values) => {
+      const { fractional, currency } = values;
+      const message =
+        validateAmount(
+          { t, formatAmount },
+          fractional,
+          findByIsoOrDefault(currency),
+          GenericListTransactionType.ListPayment,
+        ) ?? (fractional < 0 ? tooSmall : undefined);
+      if (message) form.setError('fractional', { type: 'value', message });
+      else await action(values);
+    });
+
+  /** Undefined, after an alert, if there is no exchange rate. */
+  async function toTransfer(values: PaymentValues): Promise<ListPaymentAttributes | undefined> {
+    const { fractional, currency, description = '' } = values;
+    const rate = await dispatch(getExchangeRateThunk(currency, list.currency));
+    if (rate < 0) {
+      showAlert('dialog.network_error');
+      return undefined;
+    }
+    return {
+      id: await keepId([other.id, values], uuid),
+      name: description,
+      payer_id: isRequest ? other.id : own.id,
+      beneficiary_id: isRequest ? own.id : other.id,
+      source_amount: { fractional, currency },
+      amount: {
+        fractional: exchangeFractional(fractional, findByIsoOrDefault(currency), target, rate),
+        currency: list.currency,
+      },
+      exchange_rate: rate,
+      payed_on: dateToShortIsoString(new Date()),
+    };
+  }
+
+  /** Also refuses an amount of which too little is left in the list's currency. */
+  async function toPayableTransfer(values: PaymentValues) {
+    const transfer = await toTransfer(values);
+    if (!transfer || transfer.amount.fractional >= target.smallest_denomination) return transfer;
+    form.setError('fractional', { type: 'exchange', message: tooSmall });
+    return undefined;
+  }
+
+  async function chooseMethodAndPay(transfer: ListPaymentAttributes) {
+    Keyboard.dismiss();
+    const screen = await choosePaymentMethod(t('signed_in.payments.choose_method'));
+    if (!screen) return;
+    if (!other.user_id) return showAlert('dialog.pay_anonymous_payer_error');
+
+    const { source_amount, amount } = transfer;
+    const name = truncateNickname(other.nickname);
+    const payee = { userId: other.user_id, name, amount: source_amount };
+    if (!(await checkPaymentMethod(screen, payee, () => leaveFor('PayPal', undefined)))) return;
+    leaveFor('Payment', {
+      screen,
+      params: {
+        id: transfer.id,
+        listId: list.id,
+        payerMemberId: transfer.payer_id,
+        beneficiaryMemberId: transfer.beneficiary_id,
+        description: transfer.name,
+        sourceFractional: source_amount.fractional,
+        sourceCurrency: source_amount.currency,
+        targetFractional: amount.fractional,
+        targetCurrency: amount.currency,
+        exchangeRate: transfer.exchange_rate,
+      },
+    });
+  }
+
+  const pay = submit(async (values) => {
+    const transfer = await toPayableTransfer(values);
+    // Not awaited: the buttons aren't busy while the sheet is open.
+    if (transfer) chooseMethodAndPay(transfer);
+  });
+
+  const request = submit(async (values) => {
+    const connect = () => leaveFor('PaymentMethods', undefined);
+    const transfer =
+      (await checkPaymentMethodsForCurrentUser(connect)) && (await toTransfer(values));
+    if (!transfer) return;
+    const { id, payer_name } = (await dispatch(requestTransferThunk(list.id, transfer)))
+      .payment_request;
+    leaveFor('PaymentRequestDetail', { paymentRequestId: id });
+    if (other.user_id) {
+      showSuccess(t('signed_in.payment_request.request_sent_to', { payer: payer_name }));
+    }
+  });
+
+  const markAsPaid = submit(async (values) => {
+    const transfer = await toPayableTransfer(values);
+    if (!transfer) return;
+    const marked = await dispatch(markTransferAsPaidThunk(list.id, transfer));
+    showSuccess(t('toasts.transactions.money_transfer_created'));
+    if (!isRequest) dispatch(logNewTransfer(marked));
+    leaveFor('Transaction', {
+      listId: marked.list_id,
+      screen: 'ListPaymentTransaction',
+      params: { listPaymentId: marked.id },
+    });
+  });
+
+  return { pay, request, markAsPaid, isChecking: isLoading, paymentMethodSheet };
+}
