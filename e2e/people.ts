@@ -18,6 +18,12 @@ export async function makePerson(
 export const addRecords = (request: APIRequestContext, records: Records) =>
   request.post('/test/records', { data: records });
 
+/** All rows of one of the server's tables, those of other tests too. */
+export const readRecords = async <Name extends keyof Records>(
+  request: APIRequestContext,
+  name: Name,
+): Promise<NonNullable<Records[Name]>> => (await request.get(`/test/records/${name}`)).json();
+
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 export const press = (page: Page, name: string) =>

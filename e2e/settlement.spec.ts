@@ -8,7 +8,7 @@ import {
   splitEqually,
 } from '../server/store/records';
 import { expectBalances, itemRow, openList } from './editor';
-import { addRecords, makePerson, press, signIn } from './people';
+import { addRecords, makePerson, press, readRecords, signIn } from './people';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -51,7 +51,7 @@ async function settle(page: Page) {
 }
 
 async function settlementsOf(request: APIRequestContext, listId: string) {
-  const rows: { list_id: string }[] = await (await request.get('/test/records/settles')).json();
+  const rows = await readRecords(request, 'settles');
   return rows.filter(({ list_id }) => list_id === listId);
 }
 
