@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
+import { except } from 'hono/combine';
 import { secureHeaders } from 'hono/secure-headers';
 import { deviceRoutes } from './accounts/devices';
 import { friendRoutes, publicProfileRoutes } from './accounts/friends';
@@ -95,17 +96,18 @@ export function createApp(
   }
   // The sign-in popup replies to its opener, which Cross-Origin-Opener-Policy would block.
   app.use(secureHeaders({ strictTransportSecurity: false, crossOriginOpenerPolicy: false }));
-  // Not for DELETE: it has no body, and bodyLimit fails on requests without one.
-  app.on(
-    ['POST', 'PUT', 'PATCH'],
-    '*',
-    bodyLimit({
-      maxSize: LARGEST_BODY,
-      onError: () => {
-        throw new Refusal(413, 'This is too large. Pictures can have up to 10 MB.');
-      },
-    }),
-    receiveBody,
+  // bodyLimit fails on requests without a body.
+  app.use(
+    except(
+      ({ req }) => !req.header('Content-Length') && !req.header('Transfer-Encoding'),
+      bodyLimit({
+        maxSize: LARGEST_BODY,
+        onError: () => {
+          throw new Refusal(413, 'This is too large. Pictures can have up to 10 MB.');
+        },
+      }),
+      receiveBody,
+    ),
   );
   app.use(async (c, next) => {
     await next();
