@@ -3,12 +3,11 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { resetToPaymentMethods } from '@/payments/resetToPaymentMethods';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
-import { shareText } from '@/platform/links/share';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
 import { analytics } from '@/platform/services/analytics';
 import { TabRoute } from '@/shell/routing/routes';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
 import type { AppThunk } from '@/state/types';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
@@ -16,6 +15,8 @@ import { useAlert } from '@/ui/dialogs/useAlert';
 import { commitmentFields, paymentRequestFields } from '../events';
 import { createPaymentRequestThunk, getPaymentRequestThunk } from '../thunks';
 import type { RequestablePayable } from './buttons';
+
+type Text = { title: string; message: string };
 
 const createOrFetchPaymentRequest =
   (container: RequestablePayable): AppThunk<Promise<PaymentRequest>> =>
@@ -42,12 +43,10 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   const { formatAmount } = useFormat();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showSuccess } = useNotificationToast();
+  const share = useShare();
   const showError = useFailureToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
-
-  type Text = { title: string; message: string };
 
   /** Both resolve to the fields of the analytics event, or to undefined if nothing opened. */
   const viaWhatsApp = ({ message }: Text) =>
@@ -56,12 +55,16 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
       () => void showAlert('dialog.no_whatsapp'),
     );
 
-  const viaSheet = (text: Text) =>
-    shareText(text).then((outcome) => {
-      if (outcome === 'copied') showSuccess(t('signed_in.share.link.copied'));
-      const share_dismissed = outcome === 'dismissed';
-      return { share_message: text.message, share_success: !share_dismissed, share_dismissed };
-    }, showError);
+  async function viaSheet(text: Text) {
+    const outcome = await share(text);
+    const share_dismissed = outcome === 'dismissed';
+    const fields = {
+      share_message: text.message,
+      share_success: !share_dismissed,
+      share_dismissed,
+    };
+    return outcome && fields;
+  }
 
   async function send(via: (text: Text) => Promise<object | undefined>) {
     const request = await dispatch(createOrFetchPaymentRequest(container)).catch(showError);

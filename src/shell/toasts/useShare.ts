@@ -11,5 +11,6 @@ export function useShare() {
     const outcome = await shareText(text).catch(reportUnexpected);
     if (outcome === 'copied') showSuccess(t('signed_in.share.link.copied'));
     if (!outcome) showFailure(t('toasts.error'));
+    return outcome;
   };
 }
