@@ -4,7 +4,7 @@ import type { CallOptions } from '@/api/client';
 import { NotFoundError, UnauthorizedError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { dispatchToRootStack } from '@/shell/routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
@@ -27,7 +27,7 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch) {
   );
 
   function leave() {
-    if (!navigation.isFocused()) return;
+    if (!navigationRef.isReady() || !navigation.isFocused()) return;
     dispatchToRootStack(StackActions.popToTop());
     showFailure(t('toasts.payments.404'));
   }
