@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
-import { field, makePerson, press, signIn } from './people';
+import { makeDebts } from '../server/testing/debts';
+import { addRecords, field, makePerson, press, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
   await page.getByRole('tab', { name: 'Account' }).click();
@@ -12,8 +13,11 @@ test('a deep link opens its screen on top of the lists, also after a reload', as
   page,
   request,
 }) => {
-  await signIn(page, await makePerson(request));
-  await page.goto('/payment_requests/1');
+  const person = await makePerson(request);
+  const { records, paymentRequestId } = makeDebts(person, await makePerson(request));
+  await addRecords(request, records);
+  await signIn(page, person);
+  await page.goto(`/payment_requests/${paymentRequestId}`);
   await expect(page).toHaveTitle(/Payment request/);
   await page.reload();
   await expect(page).toHaveTitle(/Payment request/);

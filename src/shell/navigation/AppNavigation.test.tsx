@@ -1,4 +1,5 @@
 import { makeUser } from '@server/store/records';
+import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Linking } from 'react-native';
@@ -89,24 +90,25 @@ describe('a token without a user', () => {
 });
 
 describe('terms that are not accepted', () => {
+  const { records, paymentRequestId } = makeDebts(makeUser(), makeUser());
   const followLink = () =>
-    act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId: '1' }));
+    act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId }));
 
   async function acceptAndSeeLink() {
     expect(screens()).toEqual(['PrivacyPolicy']);
     fireEvent.press(await screen.findByRole('button', { name: 'OK, got it' }));
     await waitFor(() => expect(screens()).toEqual(['SignedIn', 'PaymentRequestDetail']));
-    expect(screenInFront()?.params).toEqual({ paymentRequestId: '1' });
+    expect(screenInFront()?.params).toEqual({ paymentRequestId });
   }
 
   test('come before a link that is followed meanwhile', async () => {
-    await openApp({ user: makeUser({ terms_accepted: false }) });
+    await openApp({ ...records, user: makeUser({ terms_accepted: false }) });
     followLink();
     await acceptAndSeeLink();
   });
 
   test('come before a link that was opened before the app knew of them', async () => {
-    const { server, store } = await openApp();
+    const { server, store } = await openApp(records);
     followLink();
     const user = server.users.change(store.getState().user.id, { terms_accepted: false });
     act(() => {

@@ -1,0 +1,204 @@
+import { startPayment } from '@server/payments/paymentStates';
+import { euros, makePayment, makeUser } from '@server/store/records';
+import { makeDebts } from '@server/testing/debts';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { loadLaterScreens } from '@/shell/navigation/laterScreen';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import type { PaymentReturn } from '@/shell/routing/screenParams';
+import { deletePayableItems } from '@/state/slices/payableItems';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+import { commitmentWith } from '@/testing/payables';
+
+jest.setTimeout(60_000);
+beforeAll(loadLaterScreens);
+afterEach(() => jest.useRealTimers());
+
+const PROCESSING = 'Your payment is being processed...';
+
+async function open(viewer: 'ben' | 'noor') {
+  const people = { ben: makeUser({ first_name: 'Ben' }), noor: makeUser() };
+  const { records, ...debts } = makeDebts(people.ben, people.noor);
+  const { server, store } = await openApp({ ...records, user: people[viewer] });
+  const { commitment, paymentRequestId } = debts;
+  return {
+    ...debts,
+    server,
+    store,
+    showCommitment: (link?: PaymentReturn) =>
+      act(() => navigationRef.navigate('CommitmentDetail', { ...commitment, ...link })),
+    showRequest: (link?: PaymentReturn) =>
+      act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId, ...link })),
+    /** Ben pays the commitment, and the money arrives after the delay. */
+    payCommitment(delayMs: number) {
+      const { id } = server.payments.put(
+        makePayment({
+          payable: { kind: 'commitment', id: commitment.commitmentId },
+          amount: euros(2500),
+          payer: { user: { id: people.ben.id } },
+          beneficiary_id: people.noor.id,
+        }),
+      );
+      startPayment(server, id, delayMs);
+      return id;
+    },
+    checks: () => server.requests.filter(({ path }) => path.startsWith('/api/payments/')),
+  };
+}
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const routeName = () => navigationRef.getCurrentRoute()?.name;
+
+/** Lets time run as usual, and `skip` jump ahead. */
+const useFastClock = () =>
+  jest.useFakeTimers({
+    advanceTimers: true,
+    doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'],
+  });
+const skip = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+describe('a return from the bank', () => {
+  test('is followed until payment and payable are final, and no further', async () => {
+    const { server, showCommitment, payCommitment, checks } = await open('ben');
+    const paymentId = payCommitment(600_000);
+    useFastClock();
+    showCommitment({ paymentId, orderStatusId: 100 });
+    await screen.findByText(PROCESSING);
+    await waitFor(() => expect(checks().length).toBeGreaterThan(1));
+    expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull();
+
+    server.payments.change(paymentId, { due_at: 0 });
+    await screen.findByText('You paid Noor');
+    await waitFor(() => expect(lastAlert().title).toBe('Activate bank account'));
+    pressAlertButton('Yes');
+    await waitFor(() =>
+      expect(server.financialAccounts.where(({ state }) => state === 'active')).toHaveLength(2),
+    );
+    // The time of the payment replaces the spinner.
+    await screen.findByText(/\d{4}, \d+:\d\d/);
+
+    const count = checks().length;
+    await skip(30_000);
+    expect(checks()).toHaveLength(count);
+    expect(screen.queryByText(/You’ve sent/)).toBeNull();
+  });
+
+  test('goes on while only the payment is paid, and offers no second payment', async () => {
+    const { server, commitment, showCommitment, payCommitment, checks } = await open('ben');
+    const paymentId = payCommitment(600_000);
+    server.payments.change(paymentId, { state: 'paid' });
+    server.commitments.change(commitment.commitmentId, { state: 'unpaid' });
+    showCommitment({ paymentId });
+    await screen.findByText('Payment ID');
+    await waitFor(() => expect(checks().length).toBeGreaterThan(1));
+    expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull();
+
+    server.commitments.change(commitment.commitmentId, { state: 'paid' });
+    await screen.findByText('You paid Noor');
+  });
+
+  test("can't pass off the payment of another payable", async () => {
+    const { showRequest, payCommitment, checks } = await open('ben');
+    useFastClock();
+    showRequest({ paymentId: payCommitment(0) });
+    await screen.findByText('Noor requests from you');
+    await waitFor(
+      () => {
+        expect(screen.queryByText(/^Paid|You’ve sent/)).toBeNull();
+        screen.getByText('This link is no longer valid');
+      },
+      { timeout: 600_000, interval: 100 },
+    );
+    // The count of ten starts again when the payment turns out to be final.
+    expect(checks()).toHaveLength(11);
+    expect(screen.queryByText(/^Paid|You’ve sent/)).toBeNull();
+    screen.getByRole('button', { name: 'Pay' });
+  });
+
+  test('stops at a payment that the user may not see', async () => {
+    const { server, showRequest, checks } = await open('ben');
+    server.faults.push({ path: '/api/payments/', status: 403 });
+    showRequest({ paymentId: 'foreign', orderStatusId: 100 });
+    await screen.findByText('This link is no longer valid');
+    expect(checks()).toHaveLength(1);
+  });
+});
+
+test('the beneficiary of a payment in progress gets no result sheet', async () => {
+  const { showCommitment, payCommitment, checks } = await open('noor');
+  payCommitment(600_000);
+  showCommitment();
+  await waitFor(() => expect(checks().length).toBeGreaterThan(1));
+  screen.getByText('Ben owes you');
+  expect(screen.queryByText(PROCESSING)).toBeNull();
+});
+
+describe('a screen whose record is missing', () => {
+  test('goes back when the settlement has no such commitment', async () => {
+    const { commitment } = await open('ben');
+    act(() => navigationRef.navigate('CommitmentDetail', { ...commitment, commitmentId: 'other' }));
+    await screen.findByText('The resource you requested does not exist');
+    expect(routeName()).toBe('List');
+  });
+
+  test('fetches it again when the store loses it', async () => {
+    const { store, showRequest, paymentRequestId } = await open('ben');
+    showRequest();
+    await screen.findByText('Noor requests from you');
+    act(() => void store.dispatch(deletePayableItems([paymentRequestId])));
+    await waitFor(() => expect(store.getState().payableItems.ids).toContain(paymentRequestId));
+    await screen.findByText('Noor requests from you');
+  });
+
+  test('offers to try again after a failure', async () => {
+    const { server, showRequest } = await open('ben');
+    server.faults.push({ path: '/api/payment_requests/', status: 500, times: 99 });
+    showRequest();
+    await screen.findByText('We can’t connect.');
+    server.faults.length = 0;
+    await press('Tap to retry');
+    await screen.findByText('Noor requests from you');
+  });
+
+  test('opens a money transfer whose link names no list', async () => {
+    const { listPaymentId } = await open('ben');
+    const params = { listPaymentId };
+    act(() =>
+      navigationRef.navigate('Transaction', {
+        listId: '',
+        screen: 'ListPaymentTransaction',
+        params,
+      }),
+    );
+    await screen.findByText('Pay Noor');
+  });
+});
+
+test.each([
+  ['marked', 'Marked as paid'],
+  ['paid', 'Marked as paid'],
+  ['unpaid', 'Marked as unpaid'],
+  ['processing', undefined],
+] as const)('a marking that is answered with "%s" shows %s', async (state, toast) => {
+  const { server, store, showCommitment } = await open('ben');
+  const body = commitmentWith({ state });
+  server.faults.push({ method: 'PATCH', path: '/api/commitments/', status: 200, body });
+  showCommitment();
+  await press('Mark as paid');
+  pressAlertButton('OK');
+  await waitFor(() => expect(store.getState().payableItems.ids).toContain(body.commitment.id));
+  await screen.findByRole('button', { name: 'Mark as paid' });
+  await waitFor(() =>
+    expect(screen.queryByText(/^Marked as (un)?paid$/)?.props.children).toBe(toast),
+  );
+});
+
+test('a decline that fails says so and leaves the request open', async () => {
+  const { server, showRequest } = await open('ben');
+  server.faults.push({ method: 'PATCH', path: '/api/payment_requests/', drop: 'request' });
+  showRequest();
+  await press('Decline request');
+  pressAlertButton('Yes, decline');
+  await screen.findByText("Can't establish connection.");
+  await screen.findByRole('button', { name: 'Decline request' });
+});

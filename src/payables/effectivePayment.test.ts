@@ -1,0 +1,70 @@
+import { makePayment } from '@server/store/records';
+import type { PaymentState } from '@/api/entities/enumerations';
+import { derivePaymentState, type Evidence, weighEvidence } from './effectivePayment';
+
+test.each([
+  [undefined, undefined],
+  [Number.NaN, undefined],
+  [0, undefined],
+  [1, 'processing'],
+  [100, 'processing'],
+  [101, undefined],
+  [-3, 'cancelled'],
+])('the order status %s claims %s', (orderStatusId, state) => {
+  expect(derivePaymentState(orderStatusId)).toBe(state);
+});
+
+const payment = (state: PaymentState) => makePayment({ payable: { kind: '', id: '' }, state });
+const paid = payment('paid');
+
+test.each<[string, Partial<Evidence>, PaymentState | undefined, boolean]>([
+  [
+    'a named payment overrules the link',
+    { stored: paid, isNamed: true, orderStatusId: -1 },
+    'paid',
+    false,
+  ],
+  [
+    "a paid payable confirms the link's payment",
+    { stored: paid, payableState: 'paid' },
+    'paid',
+    false,
+  ],
+  ['a paid payment that only the link names waits', { stored: paid }, 'processing', false],
+  ['and is refuted in the end', { stored: paid, hasEnded: true }, undefined, true],
+  [
+    'also for a cancelled request',
+    { stored: paid, payableState: 'deleted', hasEnded: true },
+    undefined,
+    true,
+  ],
+  ['a bare claim is refuted in the end', { orderStatusId: 100, hasEnded: true }, undefined, true],
+  [
+    'a claim is not refuted when the viewer may not see the payment',
+    { orderStatusId: 100, payableState: 'paid', isNamed: true, hasEnded: true },
+    undefined,
+    false,
+  ],
+  [
+    'a slow payment stays in progress',
+    { stored: payment('processing'), hasEnded: true },
+    'processing',
+    false,
+  ],
+  ['a failure shows at once', { orderStatusId: -1 }, 'cancelled', false],
+  [
+    'marking as paid overrules an earlier failure',
+    { stored: payment('cancelled'), orderStatusId: -1, payableState: 'marked' },
+    undefined,
+    false,
+  ],
+])('%s', (_, evidence, state, isRefuted) => {
+  const verdict = weighEvidence({
+    isNamed: false,
+    payableState: 'unpaid',
+    hasEnded: false,
+    ...evidence,
+  });
+  expect([verdict.state, verdict.isRefuted ?? false]).toEqual([state, isRefuted]);
+  if (state !== 'paid') expect(verdict.payment?.state).not.toBe('paid');
+});

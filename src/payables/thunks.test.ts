@@ -1,0 +1,153 @@
+import { makeSinglePayable, makeSinglePaymentRequest, makeUser } from '@server/store/records';
+import { makeDebts } from '@server/testing/debts';
+import { apiClient } from '@/api/apiClient';
+import type { PayableItemContainer } from '@/api/records/payables';
+import { getSettleItemThunk } from '@/settlement/thunks';
+import { upsertPaginationMetadataPage } from '@/state/slices/metadata';
+import { deletePayableItems, getPayableItem } from '@/state/slices/payableItems';
+import { resetUser, updateUser } from '@/state/slices/user';
+import { makeStore } from '@/state/store';
+import { storePage } from '@/state/sync/pages';
+import { resetListItems } from '@/state/transactions/listItems';
+import { startApp } from '@/testing/startApp';
+import { storedListItemSelector } from '@/transactions/selectors';
+import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
+import {
+  commitmentSelector,
+  getPayableItemContainersSelector,
+  getSinglePaymentRequestItemContainerSelector,
+  selectPaymentRequestItemById,
+} from './selectors';
+import {
+  declinePaymentRequestThunk,
+  getPayableItemsThunk,
+  getPaymentRequestThunk,
+  markCommitmentThunk,
+  markPayablesAsSeenThunk,
+  payablePages,
+} from './thunks';
+
+async function start() {
+  const ben = makeUser({ first_name: 'Ben' });
+  const { records, ...ids } = makeDebts(ben, makeUser());
+  const app = await startApp({ ...records, user: records.users?.[0] });
+  const shown = (filter: string) =>
+    getPayableItemContainersSelector(app.store.getState(), `payments-${filter}`).map(
+      (container) => getPayableItem(container).id,
+    );
+  return { ...app, ...ids, shown };
+}
+
+test('a payable that leaves "Open" stays stored only while "All" lists it', async () => {
+  const { store, shown, paymentRequestId, commitment } = await start();
+  await store.dispatch(getPayableItemsThunk('open', 1, false));
+  await store.dispatch(markCommitmentThunk(commitment.commitmentId, 'paid'));
+  await store.dispatch(getPayableItemsThunk('open', 1, false));
+  expect(store.getState().payableItems.ids).toEqual([paymentRequestId]);
+
+  await store.dispatch(getPayableItemsThunk('all', 1, false));
+  await store.dispatch(declinePaymentRequestThunk(paymentRequestId));
+  await store.dispatch(getPayableItemsThunk('open', 1, false));
+  expect(shown('open')).toEqual([]);
+  expect(shown('all')).toEqual([commitment.commitmentId, paymentRequestId]);
+});
+
+test('a list that had no pages can load again', async () => {
+  const { store, shown } = await start();
+  const empty = { key: 'payments-all', page: 1, ids: [], totalPages: 0, totalEntries: 0 };
+  store.dispatch(upsertPaginationMetadataPage(empty));
+  await store.dispatch(getPayableItemsThunk('all', 1, false));
+  expect(shown('all')).toHaveLength(2);
+});
+
+test('a request that is not modified but no longer stored is fetched in full', async () => {
+  const { store, server, paymentRequestId: id } = await start();
+  await store.dispatch(getPaymentRequestThunk(id));
+  store.dispatch(deletePayableItems([id]));
+  await store.dispatch(getPaymentRequestThunk(id));
+  expect(server.requests.map(({ status }) => status)).toEqual([200, 304, 200]);
+  expect(selectPaymentRequestItemById(store.getState(), id)).toBeDefined();
+});
+
+test('a transfer that is not modified is fetched in full when its list has lost it', async () => {
+  const { store, commitment, listPaymentId: id } = await start();
+  await store.dispatch(getListPaymentListItemContainerThunk(id));
+  store.dispatch(resetListItems());
+  await store.dispatch(getListPaymentListItemContainerThunk(id));
+  expect(storedListItemSelector(store.getState(), commitment.listId, id)).toBeDefined();
+});
+
+test('marking changes the commitment in its settlement and makes both lists stale', async () => {
+  const { store, commitment } = await start();
+  const { settleId, commitmentId } = commitment;
+  await store.dispatch(getSettleItemThunk(settleId));
+  await Promise.all(
+    (['all', 'open'] as const).map((filter) =>
+      store.dispatch(getPayableItemsThunk(filter, 1, false)),
+    ),
+  );
+  await store.dispatch(markCommitmentThunk(commitmentId, 'paid'));
+
+  const state = store.getState();
+  expect(commitmentSelector(state, settleId, commitmentId)?.commitment.state).toBe('marked');
+  expect(selectPaymentRequestItemById(state, commitmentId)).toBeUndefined();
+  expect(state.localSync).toMatchObject({
+    'payments-all': { needsSync: true },
+    'payments-open': { needsSync: true },
+  });
+});
+
+test('a single payable stores its request, which stays while the payable is stored', () => {
+  const store = makeStore({ persist: false });
+  const request = makeSinglePaymentRequest();
+  const fields = { single_payment_request_id: request.id, single_payment_request: request };
+  const part = {
+    single_payable: makeSinglePayable(fields),
+    permissions: { single_payment_request: { permissions: { delete: true } } },
+  };
+  const receive = (key: string, data: PayableItemContainer[]) =>
+    store.dispatch(
+      storePage(payablePages(key), {
+        data,
+        pagination: { current_page: 1, total_pages: 1, total_entries: data.length },
+      }),
+    );
+  receive('payments-open', [{ single_payment_request: request }]);
+  receive('single-payables', [part]);
+  receive('payments-open', []);
+  expect(getSinglePaymentRequestItemContainerSelector(store.getState(), request.id)).toEqual({
+    single_payment_request: request,
+    permissions: { delete: true },
+  });
+});
+
+describe('leaving the payments tab', () => {
+  test('resets the count once, and keeps what changed in the user meanwhile', async () => {
+    const { store, server } = await start();
+    const marking = store.dispatch(markPayablesAsSeenThunk());
+    store.dispatch(updateUser({ city: 'Lille' }));
+    await marking;
+    await store.dispatch(markPayablesAsSeenThunk());
+
+    const { user } = store.getState();
+    expect(user).toMatchObject({
+      city: 'Lille',
+      totals: { payables: { created_since_last_view: 0 } },
+    });
+    expect(server.users.get(user.id).totals.payables?.created_since_last_view).toBe(0);
+    expect(server.requests).toHaveLength(1);
+  });
+
+  test("leaves the next user's count alone", async () => {
+    const { store } = await start();
+    const marking = store.dispatch(markPayablesAsSeenThunk());
+    apiClient.endSignIn();
+    store.dispatch(resetUser());
+    const next = makeUser({
+      totals: { payables: { created_since_last_view: 7, last_viewed_at: 0 } },
+    });
+    store.dispatch(updateUser(next));
+    await marking;
+    expect(store.getState().user.totals).toEqual(next.totals);
+  });
+});
