@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { SearchInput } from '@/money/forms/SearchInput';
 import { uuid } from '@/platform/device/random';
 import { KeyboardFrame } from '@/platform/input/KeyboardFrame';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
@@ -34,7 +35,6 @@ import {
   ContactPickerIncludeMyselfCell,
 } from './contactPicker/ContactPickerCell';
 import { ContactPickerCellFriend } from './contactPicker/ContactPickerCellFriend';
-import { ContactPickerSearchInput } from './contactPicker/ContactPickerSearchInput';
 import { PickedContactList } from './contactPicker/PickedContactList';
 import { useFriendSearch } from './contactPicker/useFriendSearch';
 
@@ -144,7 +144,9 @@ function Picker({
     >
       {search.isInitialized && (
         <View style={[styles.top, { borderColor: border.secondary }]}>
-          <ContactPickerSearchInput
+          <SearchInput
+            placeholder={t('signed_in.contact_picker.input.placeholder')}
+            style={styles.search}
             ref={input}
             value={search.query}
             isLoading={search.isSearching}
@@ -248,6 +250,7 @@ function AddBar({ contacts, variant, note, onAddContactsPress }: AddBarProps) {
 }
 
 const styles = StyleSheet.create({
+  search: { marginHorizontal: 16 },
   top: { paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth },
   spinner: { height: 60 },
   timeout: { marginTop: 48 },

@@ -10,11 +10,11 @@ import Animated, {
 import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
 import { getFriendByIdSelector } from '@/state/slices/friends';
+import { CloseBadge } from '@/ui/controls/CloseBadge';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { type ContactPickerContact, ContactPickerContactType } from '../../pickedContacts';
 import { Avatar } from '../Avatar';
-import { CloseBadge } from './CloseBadge';
 
 const PICKED_CONTACT_LIST_CELL_HEIGHT = 74;
 const PICKED_CONTACT_LIST_CELL_WIDTH = 48;

@@ -1,30 +1,39 @@
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
-import { OInput, type OInputProps } from '@/money/forms/OInput';
+import { CloseBadge } from '@/ui/controls/CloseBadge';
+import { Icon } from '@/ui/Icon';
 import { Spinner } from '@/ui/Spinner';
 import { useTheme } from '@/ui/theme/useTheme';
-import { CloseBadge } from './CloseBadge';
+import { OInput, type OInputProps } from './OInput';
 
 const FADE_IN = FadeIn.duration(150);
 const FADE_OUT = FadeOut.duration(150);
 
-type ContactPickerSearchInputProps = OInputProps & { isLoading: boolean; onQueryReset: () => void };
+type SearchInputProps = Omit<OInputProps, 'style'> & {
+  isLoading: boolean;
+  hasIcon?: boolean;
+  onQueryReset: () => void;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function ContactPickerSearchInput({
+/** A query field that takes the focus. It ends in a spinner or a clear button. */
+export function SearchInput({
   isLoading,
+  hasIcon = false,
   onQueryReset,
+  style,
   ...props
-}: ContactPickerSearchInputProps) {
+}: SearchInputProps) {
   const { t } = useTranslation();
   const { normal, close } = useTheme().colors.field;
-  const placeholder = t('signed_in.contact_picker.input.placeholder');
+  const hasText = Boolean(props.value);
 
   return (
-    <View style={[styles.box, { backgroundColor: normal.background }]}>
+    <View style={[styles.box, { backgroundColor: normal.background }, style]}>
+      {hasIcon && <Icon name="search" size={18} color={normal.placeholder.foreground} />}
       <OInput
-        aria-label={placeholder}
-        placeholder={placeholder}
+        aria-label={props.placeholder}
         autoFocus
         autoCapitalize="none"
         autoComplete="off"
@@ -32,7 +41,7 @@ export function ContactPickerSearchInput({
         keyboardType="web-search"
         returnKeyType="search"
         trimText={false}
-        style={styles.input}
+        style={[styles.input, (isLoading || hasText) && styles.beforeEnd]}
         {...props}
       />
       {isLoading && (
@@ -40,7 +49,7 @@ export function ContactPickerSearchInput({
           <Spinner />
         </Animated.View>
       )}
-      {!isLoading && props.value !== '' && (
+      {!isLoading && hasText && (
         <Animated.View entering={FADE_IN} exiting={FADE_OUT} style={styles.end}>
           <CloseBadge
             aria-label={t('general.clear')}
@@ -55,13 +64,21 @@ export function ContactPickerSearchInput({
 }
 
 const styles = StyleSheet.create({
-  box: { height: 48, marginHorizontal: 16, borderRadius: 10 },
-  input: { flex: 1, paddingStart: 16, paddingEnd: 48 },
+  box: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingStart: 16,
+    borderRadius: 10,
+  },
+  input: { flex: 1, alignSelf: 'stretch', minWidth: 0 },
+  beforeEnd: { paddingEnd: 48 },
   end: {
     position: 'absolute',
     end: 0,
     width: 48,
-    height: 48,
+    height: '100%',
     alignItems: 'center',
     justifyContent: 'center',
   },

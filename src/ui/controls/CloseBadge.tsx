@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import { HIT_SLOP } from '@/ui/hitSlop';
-import { Icon } from '@/ui/Icon';
-import { PressableOpacity } from '@/ui/PressableOpacity';
+import { HIT_SLOP } from '../hitSlop';
+import { Icon } from '../Icon';
+import { PressableOpacity } from '../PressableOpacity';
 
 type CloseBadgeProps = ComponentProps<typeof PressableOpacity> & {
   size: number;
