@@ -17,7 +17,8 @@ import {
   reorderCategoriesOnSelectedCategory,
   transformCategoryContainersToCategorySections,
 } from '../categorySections';
-import { CATEGORY_LIST_CELL_HEIGHT, CategoryListCell } from '../parts/CategoryListCell';
+import { CATEGORY_LIST_CELL_HEIGHT } from '../parts/CategoryListCell';
+import { CategoryRows } from '../parts/CategoryRows';
 import { useFreshCategories } from '../useFreshCategories';
 
 export function ChooseTransactionCategory({
@@ -51,35 +52,24 @@ type AccordionProps = {
   onChoose: (id: number) => void;
 };
 
-function Accordion({ section: { id, title, categories }, selected, onChoose }: AccordionProps) {
-  const [isOpen, setIsOpen] = useState(id === selected?.main_id);
-  const height = isOpen ? categories.length * CATEGORY_LIST_CELL_HEIGHT : 0;
-  const unfold = useAnimatedStyle(() => ({ height: withTiming(height, { duration: 200 }) }));
+function Accordion({ section, selected, onChoose }: AccordionProps) {
+  const [isOpen, setIsOpen] = useState(section.id === selected?.main_id);
 
   return (
     <View>
       <PressableRow aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.header}>
         <Text weight="bold" numberOfLines={1} style={styles.title}>
-          {title}
+          {section.title}
         </Text>
         <Chevron pointsUp={isOpen} />
       </PressableRow>
-      <Animated.View
-        role="radiogroup"
-        aria-label={title}
-        aria-hidden={!isOpen}
-        style={[styles.body, unfold]}
-      >
-        {categories.map(({ category }) => (
-          <CategoryListCell
-            key={category.id}
-            category={category}
-            isSelected={category.id === selected?.id}
-            tabIndex={isOpen ? 0 : -1}
-            handlePress={onChoose}
-          />
-        ))}
-      </Animated.View>
+      <CategoryRows
+        section={section}
+        isOpen={isOpen}
+        role="radio"
+        selectedIds={selected ? [selected.id] : []}
+        onPress={onChoose}
+      />
       <GenericSeparator />
     </View>
   );
@@ -100,5 +90,4 @@ function Chevron({ pointsUp }: { pointsUp: boolean }) {
 const styles = StyleSheet.create({
   header: { height: CATEGORY_LIST_CELL_HEIGHT },
   title: { flex: 1 },
-  body: { overflow: 'hidden' },
 });
