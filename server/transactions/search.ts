@@ -42,7 +42,8 @@ function matches(c: Context) {
   const [from, to] = [filter(c, 'period][from'), filter(c, 'period][to')];
 
   return (item: ListItem) => {
-    const amount = item.amount.fractional / subunits(item.amount.currency).subunit_to_unit;
+    const amount =
+      Math.abs(item.amount.fractional) / subunits(item.amount.currency).subunit_to_unit;
     return (
       item.status === 'active' &&
       item.name.toLowerCase().includes(query) &&
