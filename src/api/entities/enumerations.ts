@@ -195,7 +195,7 @@ export const ListSearchListItemsType = {
 } as const;
 export type ListSearchListItemsType = ValueOf<typeof ListSearchListItemsType>;
 
-/** The filter chips of the search, in display order. Not sent to the server. */
+/** The filter chips of the search. Not sent to the server. */
 export enum ListSearchListItemsFilterId {
   Type,
   Participants,

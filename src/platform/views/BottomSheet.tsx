@@ -3,6 +3,7 @@ import {
   BottomSheetModal,
   BottomSheetModalProvider,
   BottomSheetScrollView as ScrollView,
+  BottomSheetTextInput as TextInput,
 } from '@gorhom/bottom-sheet';
 import { NavigationContext } from '@react-navigation/native';
 import {
@@ -22,11 +23,13 @@ import type {
   BottomSheetComponent,
   BottomSheetHostComponent,
   BottomSheetScrollViewComponent,
+  BottomSheetTextInputComponent,
 } from './BottomSheet.web';
 
-export { BottomSheetTextInput, BottomSheetView } from '@gorhom/bottom-sheet';
+export { BottomSheetView } from '@gorhom/bottom-sheet';
 
 export const BottomSheetScrollView = ScrollView as BottomSheetScrollViewComponent;
+export const BottomSheetTextInput = TextInput as BottomSheetTextInputComponent;
 
 const CoverContext = createContext<(isCovered: boolean) => void>(() => {});
 

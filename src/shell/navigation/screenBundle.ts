@@ -53,6 +53,7 @@ export { MemberProfilePaymentNavigator } from '@/payments/memberPayment/MemberPr
 export { PaymentMethodsScreen } from '@/payments/methods/PaymentMethodsScreen';
 export { PaymentOnboardingScreen } from '@/payments/methods/PaymentOnboardingScreen';
 export { PayPalScreen } from '@/payments/methods/PayPalScreen';
+export { ListSearchScreen } from '@/search/results/ListSearchScreen';
 export { MemberProfileScreen } from '@/settlement/balances/MemberProfileScreen';
 export { InfoBoxScreen } from '@/settlement/infoBoxes/InfoBoxScreen';
 export { SettlementInfoScreen } from '@/settlement/infoBoxes/SettlementInfoScreen';

@@ -94,15 +94,17 @@ export const cards: Screens = {
   EditGroup: { title: 'groups.edit.title', screen: laterScreen('EditGroupScreen') },
   MemberProfile: { title: 'signed_in.balance.balance', screen: laterScreen('MemberProfileScreen') },
   ListSearch: {
-    options:
-      Platform.OS === 'ios'
-        ? {
-            animation: 'fade_from_bottom',
-            animationDuration: 100,
-            animationMatchesGesture: true,
-            fullScreenGestureEnabled: false,
-          }
-        : {},
+    title: 'search.input.placeholder',
+    options: {
+      ...withoutHeader,
+      ...(Platform.OS === 'ios' && {
+        animation: 'fade_from_bottom',
+        animationDuration: 100,
+        animationMatchesGesture: true,
+        fullScreenGestureEnabled: false,
+      }),
+    },
+    screen: laterScreen('ListSearchScreen'),
   },
   GeneralInfo: { title: 'signed_in.info.info', screen: laterScreen('GeneralInfoScreen') },
   GenericGeneralInfoContent: {

@@ -1,0 +1,33 @@
+import { xor } from 'es-toolkit/array';
+import { ListSearchListItemsFilterId, ListSearchListItemsType } from '@/api/entities/enumerations';
+import { useTranslation } from '@/localisation/useTranslation';
+import { FilterSheet, type FilterSheetProps } from './FilterSheet';
+import { FilterHeading, FilterRow } from './filterRows';
+
+export function SearchTypeSheet(sheet: FilterSheetProps) {
+  const { t } = useTranslation();
+  const { types, settled } = sheet.filters;
+
+  return (
+    <FilterSheet id={ListSearchListItemsFilterId.Type} {...sheet}>
+      {Object.values(ListSearchListItemsType).map((type) => (
+        <FilterRow
+          key={type}
+          role="checkbox"
+          text={t(`search.sheets.type_${type}`)}
+          isSelected={types.includes(type)}
+          onPress={() => sheet.onChange({ types: xor(types, [type]) })}
+        />
+      ))}
+      <FilterHeading>{t('search.sheets.status')}</FilterHeading>
+      {[false, true].map((value) => (
+        <FilterRow
+          key={String(value)}
+          text={t(value ? 'search.sheets.status_settled' : 'search.sheets.status_unsettled')}
+          isSelected={settled === value}
+          onPress={() => sheet.onChange({ settled: settled === value ? null : value })}
+        />
+      ))}
+    </FilterSheet>
+  );
+}

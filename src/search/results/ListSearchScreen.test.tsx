@@ -1,0 +1,84 @@
+import { CommonActions } from '@react-navigation/native';
+import { makeExpense, makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { dispatchToRootStack } from '@/shell/routing/navigationRef';
+import { getListMemberThunk } from '@/state/sync/recordThunks';
+import { openApp } from '@/testing/openApp';
+
+const user = makeUser();
+const list = makeList();
+const own = makeMemberOf(list, user, { nickname: 'Noor' });
+const zoe = makeMember({ list_id: list.id, nickname: 'Zoe' });
+const abe = makeMember({ list_id: list.id, nickname: 'Abe' });
+const expenses = [
+  makeExpense({ list_id: list.id, name: 'Taxi', payed_by_id: zoe.id }),
+  makeExpense({ list_id: list.id, name: 'Sushi', payed_by_id: abe.id }),
+];
+const path = '/api/list_items/search';
+
+const press = async (name: string | RegExp, role = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name }));
+const field = () => screen.getByPlaceholderText('Search in transactions');
+
+function search(query: string) {
+  fireEvent.changeText(field(), query);
+  return waitFor(() => expect(field()).toHaveDisplayValue(query)).then(() =>
+    fireEvent(field(), 'submitEditing'),
+  );
+}
+
+/** Opens the search with a store that lacks Abe. */
+async function openSearch() {
+  const { server, store } = await openApp({
+    user,
+    lists: [list],
+    members: [own, zoe, abe],
+    expenses,
+  });
+  for (const { id } of [own, zoe]) await store.dispatch(getListMemberThunk(list.id, id));
+  dispatchToRootStack(CommonActions.navigate('ListSearch', { listId: list.id }));
+  await screen.findByPlaceholderText('Search in transactions');
+  const searches = () => server.requests.filter((request) => request.path.startsWith(path));
+  return { server, store, searches };
+}
+
+test('a failed first search does not say that nothing was found', async () => {
+  const { server } = await openSearch();
+  server.faults.push({ path, status: 500 });
+  await search('ferry');
+  await screen.findByRole('button', { name: 'Reset' });
+  expect(screen.queryByText('No transactions found')).toBeNull();
+
+  await search('ferry');
+  expect(await screen.findByText('No transactions found')).toBeVisible();
+});
+
+test('a tick stays with its member when another one is fetched, and a reset searches again', async () => {
+  const { store, searches } = await openSearch();
+  await press('Payers');
+  await press('Zoe', 'checkbox');
+  await store.dispatch(getListMemberThunk(list.id, abe.id));
+  expect(await screen.findByRole('checkbox', { name: 'Abe' })).not.toBeChecked();
+  expect(screen.getByRole('checkbox', { name: 'Zoe' })).toBeChecked();
+  await press('Search');
+  expect(await screen.findByText('1 transaction')).toBeVisible();
+
+  // Closing a sheet without a change sends nothing.
+  await press('Type');
+  await press('Search');
+
+  await press('Payers (1)');
+  await screen.findByText('Filter by payer');
+  const [sheetsReset] = screen.getAllByRole('button', { name: 'Reset' });
+  if (sheetsReset) fireEvent.press(sheetsReset);
+  await screen.findByRole('button', { name: 'Payers' });
+  await press('Search');
+  expect(await screen.findByText('2 transactions')).toBeVisible();
+  expect(searches()).toHaveLength(2);
+});
+
+test('a result names its payer once that member has been fetched', async () => {
+  await openSearch();
+  await search('sushi');
+  expect(await screen.findByText('Paid by Abe')).toBeVisible();
+});

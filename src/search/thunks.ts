@@ -1,0 +1,94 @@
+import { difference } from 'es-toolkit/array';
+import { range } from 'es-toolkit/math';
+import type { ListSearchListItemsResponse } from '@/api/endpoints/listSearch';
+import type { CategoryAggregation } from '@/api/records/listItems';
+import {
+  deleteListSearchListItemContainers,
+  resetListSearchListItemContainers,
+  updateListSearchAggregations,
+  upsertListSearchListItemContainers,
+} from '@/state/slices/listSearchListItems';
+import {
+  getPaginationMetadata,
+  resetPaginationMetadataByKey,
+  resetPaginationMetadataByPage,
+  upsertPaginationMetadataPage,
+} from '@/state/slices/metadata';
+import { syncKeyForListSearchListItems } from '@/state/sync/syncKeys';
+import { getListSearchListItem } from '@/state/transactions/listSearchRecords';
+import type { AppThunk } from '@/state/types';
+import { fetchMissingMembers } from '@/transactions/missingMembers';
+import type { Filters, ListSearchListItemsForm } from './form';
+
+const LIST_SEARCH_LIST_ITEMS_PER_PAGE = 15;
+
+const requestPage =
+  (
+    listId: string,
+    { query, filters }: ListSearchListItemsForm,
+    page: number,
+    perPage: number,
+  ): AppThunk<Promise<ListSearchListItemsResponse>> =>
+  (_dispatch, _getState, { getListSearchListItemsApi }) =>
+    getListSearchListItemsApi(
+      query,
+      page,
+      perPage,
+      ['category'],
+      { ...filters, lists: [listId], currency: null },
+      syncKeyForListSearchListItems(listId),
+    );
+
+export const resetListSearchThunk =
+  (listId: string): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(resetPaginationMetadataByKey({ key: syncKeyForListSearchListItems(listId) }));
+    dispatch(resetListSearchListItemContainers());
+  };
+
+/**
+ * Fetches a page of results. Page 1 replaces the stored results, a later one joins them. An answer
+ * that arrives after `signal` was aborted is dropped.
+ */
+export const getListSearchListItemsThunk =
+  (listId: string, form: ListSearchListItemsForm, page: number, signal?: AbortSignal): AppThunk =>
+  async (dispatch) => {
+    const { data, aggregations, pagination } = await dispatch(
+      requestPage(listId, form, page, LIST_SEARCH_LIST_ITEMS_PER_PAGE),
+    );
+    if (signal?.aborted) return;
+
+    const key = syncKeyForListSearchListItems(listId);
+    const ids = data.map((result) => getListSearchListItem(result).id);
+    const { total_pages: totalPages, total_entries: totalEntries } = pagination;
+    dispatch(page === 1 ? resetListSearchThunk(listId) : removeStale(key, page, ids, totalPages));
+    dispatch(updateListSearchAggregations(aggregations));
+    dispatch(upsertListSearchListItemContainers(data));
+    dispatch(upsertPaginationMetadataPage({ key, page, ids, totalPages, totalEntries }));
+    // The rows don't wait for these: they fill in the names when the members arrive.
+    void dispatch(fetchMissingMembers(listId, data));
+  };
+
+/** Removes the results that have left this page, and those of pages that no longer exist. */
+const removeStale =
+  (key: string, page: number, ids: string[], totalPages: number): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { pages } = getPaginationMetadata(getState(), key);
+    const gonePages = range(totalPages + 1, pages.length);
+    for (const gone of gonePages) dispatch(resetPaginationMetadataByPage({ key, page: gone }));
+    dispatch(
+      deleteListSearchListItemContainers([
+        ...difference(pages[page] ?? [], ids),
+        ...gonePages.flatMap((gone) => pages[gone] ?? []),
+      ]),
+    );
+  };
+
+/** How many items of each category match the other filters. Stores nothing. */
+export const getCategoryCountsThunk =
+  (listId: string, filters: Filters): AppThunk<Promise<CategoryAggregation[] | undefined>> =>
+  async (dispatch) => {
+    const form = { query: '', filters: { ...filters, categories: [] } };
+    const { aggregations } = await dispatch(requestPage(listId, form, 1, 1));
+    return aggregations.category;
+  };
