@@ -28,6 +28,7 @@ import { commitmentRoutes } from './payables/commitments';
 import { directPayableRoutes } from './payables/directPayables';
 import { payableRoutes } from './payables/payables';
 import { openPaymentRequestRoutes, paymentRequestRoutes } from './payables/paymentRequests';
+import { singleRequestRoutes } from './payables/singleRequests';
 import { financialAccountRoutes } from './payments/financialAccounts';
 import { fundingOptionRoutes } from './payments/fundingOptions';
 import { paymentPage } from './payments/paymentPage';
@@ -73,6 +74,7 @@ const SIGNED_IN_ROUTES = [
   commitmentRoutes,
   directPayableRoutes,
   paymentRequestRoutes,
+  singleRequestRoutes,
 ];
 
 const LARGEST_BODY = 10 * 1024 * 1024;

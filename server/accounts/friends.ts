@@ -7,7 +7,7 @@ import { membershipsOf, membersOf } from '../lists/access';
 import { activeAccountOf } from '../payments/financialAccounts';
 import type { Database } from '../store/database';
 
-const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => ({
+export const profileOf = ({ id, first_name, last_name, avatar, created_at }: User) => ({
   id,
   user_id: id,
   full_name: `${first_name} ${last_name}`,

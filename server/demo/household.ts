@@ -8,6 +8,7 @@ import { addDirectPayment } from './addDirectPayment';
 import { addFinancialAccounts } from './addFinancialAccounts';
 import { addList } from './addList';
 import { addPayables } from './addPayables';
+import { addSingleRequests } from './addSingleRequests';
 import { idOf } from './idOf';
 import { LISTS } from './lists';
 import { PASSWORD, PEOPLE } from './people';
@@ -45,4 +46,5 @@ export async function fillWithHousehold(database: Database) {
   addDirectPayment(database);
   for (const list of LISTS) addList(database, list);
   addPayables(database);
+  addSingleRequests(database);
 }

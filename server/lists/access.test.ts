@@ -18,6 +18,8 @@ import {
   makeMemberOf,
   makePayment,
   makePaymentRequest,
+  makeSinglePayable,
+  makeSinglePaymentRequest,
   makeUser,
   splitEqually,
 } from '../store/records';
@@ -35,7 +37,14 @@ const lunch = makeExpense({
 const PERSONAL = /^\/api\/(devices|friends|oauth_accounts|public_profiles)\//;
 
 /** Routes for anyone who has the link to a record. */
-const LINKED = /^(GET \/api\/payment_requests\/:id|POST \/api\/payment_requests\/:id\/payments)$/;
+const LINKED = [
+  'GET /api/payment_requests/:id',
+  'POST /api/payment_requests/:id/payments',
+  'GET /api/single_payment_requests/:id',
+  'GET /api/single_payment_requests/:id/single_payables',
+  'POST /api/single_payment_requests/:id/single_payables',
+  'GET /api/single_payables/:id',
+];
 
 test("every route responds with 403 for other users' records", async () => {
   const host = makeUser();
@@ -54,6 +63,8 @@ test("every route responds with 403 for other users' records", async () => {
       makePaymentRequest({ id: 'request', payable: { list_payment: { id: 'gift' } } }),
     ],
     directPayables: [makeDirectPayable(host, makeUser(), { id: 'direct' })],
+    singleRequests: [makeSinglePaymentRequest({ id: 'tickets', beneficiary: { user: host } })],
+    singlePayables: [makeSinglePayable({ id: 'ticket', single_payment_request_id: 'tickets' })],
     financialAccounts: [makeBankAccount(host, { id: 'bank' })],
     payments: [
       makePayment({
@@ -81,6 +92,8 @@ test("every route responds with 403 for other users' records", async () => {
     settles: server.settles.where()[0]?.id,
     commitments: server.commitments.where()[0]?.id,
     payment_requests: 'request',
+    single_payment_requests: 'tickets',
+    single_payables: 'ticket',
     financial_accounts: 'bank',
     direct_payables: 'direct',
     paypal: 'bank',
@@ -91,7 +104,7 @@ test("every route responds with 403 for other users' records", async () => {
   const statuses: Record<string, number> = {};
   for (const { method, path } of createApp(server).routes) {
     if (!path.includes(':id') || !path.startsWith('/api/') || PERSONAL.test(path)) continue;
-    if (LINKED.test(`${method} ${path}`)) continue;
+    if (LINKED.includes(`${method} ${path}`)) continue;
     const address = path.replace(':id', `${ids[path.split('/')[2] ?? '']}`);
     const answer = await fetch(new URL(address, apiClient.endpoint), { method, headers });
     statuses[`${method} ${path}`] = answer.status;

@@ -23,7 +23,7 @@ export function addPicture(database: Database, type: string, content: Buffer): I
   return { original: address, large: address, medium: address, small: address };
 }
 
-const removePicture = (database: Database, image: ImageSizes | null) =>
+export const removePicture = (database: Database, image: ImageSizes | null) =>
   database.pictures.delete(image?.original?.split('/').at(-1) ?? '');
 
 export const pictures = (database: Database) =>
@@ -49,7 +49,12 @@ export const pictureAddresses = createMiddleware(async (c, next) => {
   c.res = new Response(body, c.res);
 });
 
-async function upload(database: Database, c: Context, field: string, old: ImageSizes | null) {
+export async function upload(
+  database: Database,
+  c: Context,
+  field: string,
+  old: ImageSizes | null,
+) {
   const file = (await readForm<string | File>(c))[field];
   if (!(file instanceof File) || !TYPES.includes(file.type)) {
     return refuse(field, 'Only pictures can be uploaded.');

@@ -12,6 +12,7 @@ import { commitmentView } from './commitments';
 import { directPayableView } from './directPayables';
 import { isParty, takesPart } from './parties';
 import { paymentRequestView } from './paymentRequests';
+import { listedSingles } from './singleViews';
 
 /** The payables of one kind that this user's payments tab lists. `origin` is for links. */
 export type PayableKind = (
@@ -57,7 +58,13 @@ const directPayables: PayableKind = (database, user) =>
     )
     .map(directPayableView);
 
-const KINDS: PayableKind[] = [commitments, paymentRequests, transfers, directPayables];
+const KINDS: PayableKind[] = [
+  commitments,
+  paymentRequests,
+  transfers,
+  directPayables,
+  listedSingles,
+];
 
 type Listed = {
   state?: string;

@@ -7,6 +7,7 @@ import { requireMember } from '../lists/access';
 import { logNewItem, touch } from '../lists/activities';
 import { countNewPayable } from '../payables/counter';
 import { isParty } from '../payables/parties';
+import { debtorOf, isPayable } from '../payables/singleViews';
 import type { Database } from '../store/database';
 
 /** What a payment needs to know of the thing it pays. */
@@ -69,6 +70,28 @@ export const PAYABLE_KINDS = {
       state,
       requirePayer: (user) => requireMember(database, user, settle?.settle.list_id ?? ''),
       take: (progress) => database.commitments.change(id, progress),
+    };
+  },
+
+  single_payable: (database: Database, id: string): Payable => {
+    const payable = database.singlePayables.get(id);
+    const request = database.singleRequests.get(payable.single_payment_request_id);
+    const payerId = debtorOf(request, payable)?.user?.id;
+    const isClosed = payable.state === 'unpaid' && !isPayable(request, payable);
+    return {
+      amount: payable.amount,
+      payerId,
+      beneficiaryId: request.beneficiary?.user?.id,
+      state: isClosed ? 'deleted' : payable.state,
+      // Anyone may pay the share of a person without an account.
+      requirePayer: (user) =>
+        (payerId ? payerId === user.id : !isParty(user, request.beneficiary)) ||
+        forbid('This is not yours to pay.'),
+      take: (progress, { payer, message }) =>
+        database.singlePayables.change(id, {
+          ...progress,
+          ...(payer && { payer: { user: payer.user }, payer_message: message }),
+        }),
     };
   },
 };

@@ -11,7 +11,12 @@ import path from 'node:path';
 import type { Expense, Income, ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
-import type { Commitment, DirectPayable } from '@/api/records/payables';
+import type {
+  Commitment,
+  DirectPayable,
+  SinglePayable,
+  SinglePaymentRequest,
+} from '@/api/records/payables';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import type { User } from '@/api/records/users';
 import type {
@@ -64,6 +69,8 @@ export const emptyDatabase = () => ({
   commitments: new Table<Commitment>(),
   paymentRequests: new Table<PaymentRequestRow>(),
   directPayables: new Table<DirectPayable>(),
+  singleRequests: new Table<SinglePaymentRequest>(),
+  singlePayables: new Table<SinglePayable>(),
   splitTemplates: new Table<SplitTemplate['split_template']>(),
 
   financialAccounts: new Table<FinancialAccountRow>(),
