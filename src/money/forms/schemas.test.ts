@@ -44,7 +44,8 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
   ['description', memberPaymentSchema, '', undefined],
   ['description', memberPaymentSchema, long(256), 'description.max_length'],
   ['fractional', memberPaymentSchema, undefined, 'fractional.required'],
-  ['fractional', memberPaymentSchema, 0, undefined],
+  ['fractional', memberPaymentSchema, 0, 'fractional.required'],
+  ['fractional', memberPaymentSchema, 1, undefined],
 ])('%s shows the first rule that it breaks (%#)', async (field, schema, value, message) => {
   expect(await messageUnder(field, schema, { [field]: value })).toBe(message);
 });
@@ -69,6 +70,7 @@ describe('a single payment request', () => {
   test.each([
     ['requires a total', makeRequest(null, false), 'fractional.required'],
     ['needs no total when the amount is variable', makeRequest(null, true), undefined],
+    ['rejects a negative total', makeRequest(-500, true), 'fractional.required'],
     ['accepts a total', makeRequest(500, false), undefined],
   ])('%s', async (_, request, message) => {
     const { singlePaymentRequestSchema } = schemas;

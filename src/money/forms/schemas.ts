@@ -100,7 +100,7 @@ export const declineSinglePayableSchema = z.object({ message: optionalText('mess
 const share = z.object({
   id: z.string(),
   amount: z.object({
-    fractional: fractionalValidation().min(1, messageKey('fractional', 'required')),
+    fractional: fractionalValidation(),
     currency: z.string(),
   }),
   meta: z.object({ type: z.string(), multiplier: z.number() }),
