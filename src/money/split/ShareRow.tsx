@@ -11,6 +11,9 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { MULTIPLIER_BOX, MultiplierButton } from './MultiplierButton';
 import { PressablePercentInput } from './PressablePercentInput';
 
+/** How long a stepper that was opened stays open after its last step. */
+export const STEPPER_OPEN_MS = 3000;
+
 type ShareRowProps = {
   name: string;
   avatar?: ReactNode;
@@ -22,11 +25,11 @@ type ShareRowProps = {
   hasFactor?: boolean;
   /** The minus and plus buttons: always there, or opened for a moment. */
   stepper?: 'fixed' | 'open' | 'closed';
-  onPressName: () => void;
+  onPressName?: () => void;
   onPressMultiplier: () => void;
   onIncrement: () => void;
   onDecrement: () => void;
-  onPercentChange: (multiplier: number) => void;
+  onPercentChange?: (multiplier: number) => void;
   style?: StyleProp<ViewStyle>;
   /** Shown at the end of the row. */
   children?: ReactNode;
@@ -79,7 +82,7 @@ export function ShareRow({
           name={name}
           isActive={isActive}
           multiplier={multiplier}
-          onChange={onPercentChange}
+          onChange={(fraction) => onPercentChange?.(fraction)}
         />
       ) : (
         <View

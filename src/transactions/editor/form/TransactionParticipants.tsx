@@ -1,13 +1,13 @@
 import { useDeferredValue, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
+import { STEPPER_OPEN_MS } from '@/money/split/ShareRow';
 import { useListTransaction, useScaffold } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import { ParticipantRow } from './ParticipantRow';
 import { TransactionTools } from './TransactionTools';
 
 const FIRST_SCREEN_ROWS = 12;
-const STEPPER_OPEN_MS = 3000;
 
 /** The split of an expense or income: the toolbar and a row for every member. */
 export function TransactionParticipants() {

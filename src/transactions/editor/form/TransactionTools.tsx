@@ -2,9 +2,9 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { SplitTemplateShareType } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { GroupsButton } from '@/members/parts/GroupsButton';
+import { ShareCount } from '@/money/split/ShareCount';
 import { ShareTypeButton } from '@/money/split/ShareTypeButton';
 import { SplitToolButton } from '@/money/split/SplitToolButton';
-import { Text } from '@/ui/Text';
 import { useListTransaction, useScaffold } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import { shareCount, shareTypeOf, TransactionMode } from '../state/scaffold';
@@ -31,11 +31,7 @@ export function TransactionTools() {
 
   return (
     <View style={styles.column}>
-      <Text size={14} color="secondary">
-        {count > 1
-          ? t('general.split.other', { count })
-          : t(count === 1 ? 'general.split.one' : 'general.split.none')}
-      </Text>
+      <ShareCount count={count} />
       <View style={styles.row}>
         <ShareTypeButton type={type} onChange={changeMode} />
         <View style={styles.groups}>
