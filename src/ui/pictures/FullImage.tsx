@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lockPortrait, unlockOrientation } from '@/platform/device/orientation';
 import { ORIENTATION, useDeviceOrientation } from '../window/useDeviceOrientation';
@@ -13,6 +13,7 @@ type FullImageProps = {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   imageInfo: { url: string; label?: string };
+  action?: ReactNode;
 };
 
 /** Shows a picture full screen. This is the only place where the app allows landscape. */
@@ -27,7 +28,11 @@ export function FullImage({ visible, ...props }: FullImageProps) {
   return visible && <OpenImage {...props} />;
 }
 
-function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProps, 'visible'>) {
+function OpenImage({
+  setVisible,
+  imageInfo: { url, label },
+  action,
+}: Omit<FullImageProps, 'visible'>) {
   const { top } = useSafeAreaInsets();
   const isPortrait = useDeviceOrientation() === ORIENTATION.PORTRAIT;
   // After rotating back to portrait, the phone briefly still reports the landscape insets.
@@ -42,6 +47,7 @@ function OpenImage({ setVisible, imageInfo: { url, label } }: Omit<FullImageProp
       size={fitInto(size, screen)}
       maxZoom={4}
       closeButtonTop={((isPortrait ? topInPortrait : undefined) ?? top) + BUTTON_MARGIN}
+      action={action}
       onLoad={({ source }) => setSize(source)}
       onClose={() => setVisible(false)}
     />

@@ -1,5 +1,5 @@
 import { Image, type ImageProps } from 'expo-image';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -9,6 +9,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/localisation/useTranslation';
 import { LEFT_TO_RIGHT } from '@/platform/device/layoutDirection';
@@ -17,6 +18,7 @@ import { Fab } from '../controls/Fab';
 import { Loader } from '../Loader';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
+import { safeAreaBottomOffset } from '../window/safeAreaOffsets';
 import { useDimensions } from '../window/useDimensions';
 import { useZoom } from './useZoom';
 
@@ -35,6 +37,8 @@ type FullScreenPictureProps = Pick<ImageProps, 'onLoad'> & {
   /** The position of the thumbnail, where the opening animation starts. */
   origin?: Place;
   closeButtonTop: number;
+  /** A button in the bottom corner. */
+  action?: ReactNode;
   /** Called after the closing animation. */
   onClose: () => void;
 };
@@ -47,12 +51,14 @@ export function FullScreenPicture({
   maxZoom,
   origin,
   closeButtonTop,
+  action,
   onLoad,
   onClose,
 }: FullScreenPictureProps) {
   const { t } = useTranslation();
   const { container } = useTheme().colors;
   const { screen } = useDimensions();
+  const bottom = safeAreaBottomOffset(useSafeAreaInsets()) + 20;
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const fade = useSharedValue(0);
   const { gesture, zoomStyle, surroundings, unzoom } = useZoom({
@@ -111,7 +117,7 @@ export function FullScreenPicture({
           </Animated.View>
         </GestureDetector>
       </View>
-      <Animated.View style={[styles.close, { top: closeButtonTop }, around]}>
+      <Animated.View style={[styles.corner, { top: closeButtonTop }, around]}>
         <Fab
           icon="close"
           aria-label={t('general.close')}
@@ -122,6 +128,9 @@ export function FullScreenPicture({
           onPress={close}
         />
       </Animated.View>
+      {action && (
+        <Animated.View style={[styles.corner, { bottom }, around]}>{action}</Animated.View>
+      )}
     </ModalLayer>
   );
 }
@@ -130,6 +139,6 @@ const styles = StyleSheet.create({
   // The frame's coordinates start at the left, also in RTL layouts.
   room: { ...StyleSheet.absoluteFill, ...LEFT_TO_RIGHT, pointerEvents: 'box-none' },
   frame: { position: 'absolute', overflow: 'hidden' },
-  close: { position: 'absolute', end: 16 },
+  corner: { position: 'absolute', end: 16 },
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -3,14 +3,14 @@ import { DirectedAvatars, type PayableArrowDirection } from './DirectedAvatars';
 
 type SinglePayableAvatarsProps = {
   direction: PayableArrowDirection;
-  beneficiaryParticipant: Party;
-  payerParticipant: Party;
+  beneficiaryParticipant?: Party | null;
+  payerParticipant?: Party | null;
   grayscale?: boolean;
 };
 
-const personOf = ({ user, public_profile }: Party) => ({
-  userId: user?.id,
-  avatar: public_profile?.avatar,
+const personOf = (party?: Party | null) => ({
+  userId: party?.user?.id,
+  avatar: party?.public_profile?.avatar,
 });
 
 export function SinglePayableAvatars({
