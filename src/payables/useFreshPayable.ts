@@ -15,7 +15,7 @@ import { useStableCallback } from '@/state/useStableCallback';
 type Fetch = (options?: CallOptions) => Promise<unknown>;
 
 /** Refetches a screen's payable on focus and every minute, and leaves when it is gone. */
-export function usePayableRefresh(syncKeys: string[], fetch: Fetch) {
+export function usePayableRefresh(syncKeys: string[], fetch: Fetch, delay = 1000) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { showFailure } = useNotificationToast();
@@ -24,6 +24,9 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch) {
       const { isInitialized, needsSync } = localSyncByKeySelector(state, key);
       return isInitialized && !needsSync;
     }),
+  );
+  const needsSync = useAppSelector((state) =>
+    syncKeys.some((key) => localSyncByKeySelector(state, key).needsSync),
   );
 
   function leave() {
@@ -40,7 +43,7 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch) {
       );
       return () => controller.abort();
     }),
-    { delay: isFresh ? 1000 : 100 },
+    { delay: isFresh ? delay : 100, shouldRunOnFocus: needsSync },
   );
 
   return leave;
@@ -50,17 +53,19 @@ type Options<Payable> = {
   /** Names the record. The screen may be reused for another one. */
   id: string;
   syncKeys: string[];
+  /** How long the first refetch of a fresh payable waits, in milliseconds. */
+  delay?: number;
   select: (state: RootState) => Payable | undefined;
   fetch: Fetch;
 };
 
 /** A screen's payable, kept fresh. Whenever the store lacks it, it is fetched at once. */
-export function useFreshPayable<Payable>({ id, syncKeys, select, fetch }: Options<Payable>) {
+export function useFreshPayable<Payable>({ id, syncKeys, delay, select, fetch }: Options<Payable>) {
   const dispatch = useAppDispatch();
   const payable = useAppSelector(select);
   const [hasFailed, setHasFailed] = useState(false);
   const isLoading = !payable && !hasFailed;
-  const leave = usePayableRefresh(syncKeys, async (options) => isLoading || fetch(options));
+  const leave = usePayableRefresh(syncKeys, async (options) => isLoading || fetch(options), delay);
 
   const load = useEffectEvent(() => {
     fetch().then(
