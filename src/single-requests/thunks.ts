@@ -2,6 +2,8 @@ import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequ
 import type { PayableState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { ImageContainer } from '@/api/records/images';
+import type { PayableItemContainer } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import {
   getSinglePayableItemContainerSelector,
   getSinglePaymentRequestItemContainerSelector,
@@ -11,8 +13,9 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { fetchPage } from '@/state/sync/pages';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import { syncKeyForSinglePayable, syncKeyForSinglePayables } from '@/state/sync/syncKeys';
-import type { AppThunk } from '@/state/types';
+import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 
 export const getSinglePayablesPaginatedThunk = (
   requestId: string,
@@ -41,19 +44,28 @@ export const createSinglePaymentRequestThunk = (body: SinglePaymentRequestBody) 
 export const createSinglePayableItemContainerThunk = (requestId: string, amount: Amount) =>
   changePayable((calls) => calls.createSinglePayableApi(requestId, amount));
 
-// The next three resolve to undefined if the response is empty.
+/** Sends a decline or a cancellation. Rejects unless the response has the changed record. */
+const endPayable =
+  (request: (calls: ThunkExtraArgument) => Promise<PayableItemContainer | undefined>): AppThunk =>
+  async (dispatch) => {
+    // Also after a failure, because only the response may have been lost.
+    const ended = await dispatch(changePayable(request)).finally(() =>
+      dispatch(markPaymentsStale()),
+    );
+    if (!ended) throw new Error('The response has no record.');
+  };
 
-export const updateSinglePayableThunk = (
-  id: string,
-  changes: { amount?: Amount; payerMessage?: string },
-) => changePayable((calls) => calls.patchSingelPayableApi(id, changes));
-
-/** The payer declines. */
-export const cancelSinglePayableThunk = (id: string) =>
-  changePayable((calls) => calls.cancelSinglePayableApi(id));
+/** The payer declines. A message that can't be saved doesn't hold that up. */
+export const cancelSinglePayableThunk = (id: string, payerMessage?: string) =>
+  endPayable(async (calls) => {
+    if (payerMessage) {
+      await calls.patchSingelPayableApi(id, { payerMessage }).catch(reportUnexpected);
+    }
+    return calls.cancelSinglePayableApi(id);
+  });
 
 export const cancelSinglePaymentRequestThunk = (id: string) =>
-  changePayable((calls) => calls.cancelSinglePaymentRequestApi(id));
+  endPayable((calls) => calls.cancelSinglePaymentRequestApi(id));
 
 const storeImage =
   (requestId: string, image: ImageContainer): AppThunk<void> =>

@@ -62,6 +62,12 @@ export function sampleParams(demo: Database) {
     targetCurrency: 'EUR',
     exchangeRate: 1 / 1.09,
   };
+  const singleRequests = demo.singleRequests
+    .where()
+    .map(({ id }) => ({ singlePaymentRequestId: id }));
+  const singlePayables = demo.singlePayables
+    .where(({ single_payment_request_id: id }) => id === idOf('Sushi night'))
+    .map(({ id }) => ({ singlePaymentRequestId: idOf('Sushi night'), singlePayableId: id }));
   const backRoute = 'CreateTransaction';
 
   const root: Samples<Params.AppParams> = {
@@ -158,6 +164,12 @@ export function sampleParams(demo: Database) {
       ChooseActiveListMember: { listId, backRoute: 'CreatePayment', memberSet: MemberSet.Payment },
       ChooseCreatePaymentCurrency: { backRoute: 'CreatePayment' },
     } satisfies Samples<Params.MemberProfileParams>,
+    SinglePaymentRequest: {
+      SinglePaymentRequestDetail: singleRequests,
+      SinglePayableDetail: singlePayables,
+      DeclineSinglePayable: singlePayables,
+      CreateSinglePayable: { singlePaymentRequestId: idOf('Gift for Emma') },
+    } satisfies Samples<Params.SinglePaymentRequestParams>,
     Payment: {
       Ideal: transfer,
       Bancontact: transfer,

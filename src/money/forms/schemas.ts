@@ -110,7 +110,6 @@ export const genericShareSListSchema = z
   .object({
     amount: z.object({ currency: z.string(), fractional: fractionalValidation().nullish() }),
     isVariableAmount: z.boolean().optional(),
-    members: z.record(z.string(), z.object({ id: z.string(), nickname: z.string() })).nullish(),
     shares: z.record(z.string(), share).nullish(),
   })
   .refine(({ amount, isVariableAmount }) => isVariableAmount || amount?.fractional != null, {
@@ -122,7 +121,5 @@ export const genericShareSListSchema = z
 
 export const singlePaymentRequestSchema = genericShareSListSchema.safeExtend({
   description: baseValidation('description'),
-  image: z.object({ filename: z.string(), mime: z.string(), path: z.string() }).nullable(),
-  isSplitted: z.boolean(),
   isVariableAmount: z.boolean(),
 });

@@ -13,7 +13,6 @@ import {
   shareUpdateFractionalAction,
   shareUpdateShareAction,
 } from './shareReducer';
-import { getMemberIdsSelector } from './shareSelectors';
 
 type Editor = ShareReducerState & { description: string };
 
@@ -37,7 +36,6 @@ function splitOver(members: string[], fractional: number | null) {
   const state: Editor = {
     ...DEFAULT_REDUCER_STATE,
     description: '',
-    members: Object.fromEntries(members.map((id) => [id, { id, nickname: id }])),
     shares: Object.fromEntries(members.map((id) => [id, factor(id)])),
   };
   return run(state, shareUpdateFractionalAction({ fractional }), divideAfterShare);
@@ -126,7 +124,4 @@ test('changing the currency keeps the amounts in minor units', () => {
 test('recalculating an unchanged split returns the same state, to avoid re-renders', () => {
   const split = run(splitOver(['Ann', 'Bob', 'Cy'], 1000), exact('Cy', 100), divide);
   expect(run(split, divide)).toBe(split);
-  expect(getMemberIdsSelector({ ...split, members: { ...split.members } })).toBe(
-    getMemberIdsSelector(split),
-  );
 });

@@ -15,9 +15,8 @@ export type ShareReducerEntry = {
 
 export type ShareReducerState = {
   amount: OpenAmount;
-  /** Keyed by member id, like `members`. */
+  /** Keyed by member id. */
   shares: Record<string, ShareReducerEntry> | null;
-  members: Record<string, { id: string; nickname: string }> | null;
   metadata: {
     /** The member whose multiplier was changed last. Leftover units go to the others. */
     id?: string | null;
@@ -30,7 +29,6 @@ export type ShareReducerState = {
 export const DEFAULT_REDUCER_STATE: ShareReducerState = {
   amount: { fractional: null, currency: DEFAULT_CURRENCY },
   shares: null,
-  members: null,
   metadata: { hasAnyShares: false, shareCount: 0, amountTouched: false },
 };
 

@@ -64,5 +64,6 @@ export {
 } from '@/settlement/overview/SettledItemsScreens';
 export { SettlementOverviewScreen } from '@/settlement/overview/SettlementOverviewScreen';
 export { SettlementPreviewScreen } from '@/settlement/preview/SettlementPreviewScreen';
+export { SinglePaymentRequestStack } from '@/single-requests/SinglePaymentRequestStack';
 export { TransactionNavigator } from '@/transactions/editor/TransactionNavigator';
 export { AdvertisementScreen } from '../advertisements/AdvertisementScreen';

@@ -234,5 +234,8 @@ export const modals: Screens = {
   Payment: { options: withoutHeader, screen: laterScreen('PaymentScreen') },
   CreateList: { screen: laterScreen('CreateListStack'), options: withoutHeader },
   DirectPay: { options: withoutHeader, screen: laterScreen('DirectPayScreen') },
-  SinglePaymentRequest: { options: withoutHeader },
+  SinglePaymentRequest: {
+    screen: laterScreen('SinglePaymentRequestStack'),
+    options: withoutHeader,
+  },
 };

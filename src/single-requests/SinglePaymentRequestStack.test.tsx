@@ -1,0 +1,149 @@
+import { StackActions } from '@react-navigation/native';
+import { addSingleRequest } from '@server/payables/singleRequests';
+import { payablesOf } from '@server/payables/singleViews';
+import { euros, makeUser } from '@server/store/records';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
+import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
+import type { AppParams } from '@/shell/routing/screenParams';
+import { localSyncByKeySelector, markStale } from '@/state/slices/localSync';
+import { syncKeyForSinglePaymentRequest } from '@/state/sync/syncKeys';
+import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+
+const user = makeUser();
+const ben = makeUser({ first_name: 'Ben' });
+
+const open = (params?: AppParams['SinglePaymentRequest']) =>
+  act(() => dispatchToRootStack(StackActions.push('SinglePaymentRequest', params)));
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+async function type(label: string, text: string) {
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+  act(deliverTypedAmounts);
+}
+
+const createButton = () => screen.getByRole('button', { name: 'Create request' });
+
+describe('creating', () => {
+  async function compose(amount: string, ...names: string[]) {
+    const { server } = await openApp({ user });
+    open();
+    await type('Amount', amount);
+    await type('Description', 'Tickets');
+    if (names.length === 0) return server;
+    await press('Add participants');
+    for (const name of names) {
+      fireEvent.changeText(await screen.findByPlaceholderText(/name/i), name);
+      await press(new RegExp(name));
+    }
+    await press('Add participants');
+    await screen.findByText('Clear');
+    return server;
+  }
+
+  test('a negative amount is refused, and an empty one only if the payer may adjust it', async () => {
+    const server = await compose('-5');
+    await press('Create request');
+    await screen.findByText('Please fill in your amount.');
+
+    await type('Amount', '');
+    expect(createButton()).toBeDisabled();
+    fireEvent(screen.getByLabelText('Payer may adjust amount'), 'valueChange', true);
+    await press('Create request');
+    await screen.findByText('You request an amount\nfor ‘Tickets’');
+    expect(server.singleRequests.where()).toMatchObject([{ amount: { fractional: null } }]);
+  });
+
+  test('the parts divide what the exact shares leave, and every share needs an amount', async () => {
+    const server = await compose('10', 'Cleo', 'Dirk', 'Eva');
+    await type('Cleo, Amount', '11');
+    await press('Create request');
+    expect(await screen.findAllByText('Please fill in your amount.')).toHaveLength(2);
+
+    await type('Cleo, Amount', '4');
+    await press('Eva, 1x');
+    await waitFor(() => expect(screen.queryByText('Please fill in your amount.')).toBeNull());
+    await press('Create request');
+    await screen.findByText('Request sent');
+    expect(server.singlePayables.where()).toMatchObject([
+      { splitted_user_nickname: 'Cleo', amount: euros(400) },
+      { splitted_user_nickname: 'Dirk', amount: euros(200) },
+      { splitted_user_nickname: 'Eva', amount: euros(400) },
+    ]);
+  });
+
+  test('there is no split request without participants', async () => {
+    await compose('10', 'Cleo');
+    await press('Add participants');
+    await screen.findByText('Include myself');
+    await press('Back');
+    await screen.findByText('Split equally');
+    expect(createButton()).toBeDisabled();
+  });
+
+  test('shares that were left invalid do not block an open request', async () => {
+    const server = await compose('10', 'Cleo');
+    await press('Clear');
+    act(navigationRef.goBack);
+    await screen.findByText('Payer may adjust amount');
+    await press('Create request');
+    await screen.findByText('You request');
+    expect(server.singleRequests.where()).toMatchObject([{ open: true, amount: euros(1000) }]);
+  });
+});
+
+describe("Ben's request", () => {
+  async function start() {
+    const app = await openApp({ user, users: [ben] });
+    const share = { splitted_user_id: user.id, splitted_user_nickname: 'Noor', amount: euros(500) };
+    const { id: singlePaymentRequestId } = addSingleRequest(app.server, ben, {}, [share]);
+    const singlePayableId = payablesOf(app.server, singlePaymentRequestId)[0]?.id ?? '';
+    return { ...app, params: { singlePaymentRequestId, singlePayableId } };
+  }
+
+  test('a failed decline keeps the screen and the message', async () => {
+    const { server, params } = await start();
+    open({ screen: 'DeclineSinglePayable', params });
+    fireEvent.changeText(await screen.findByPlaceholderText('Add message (optional)'), 'Not mine');
+    server.faults.push({ method: 'DELETE', path: '/api/single_payables', status: 503 });
+    await press('Decline request');
+    await waitFor(() => pressAlertButton('Yes, decline'));
+
+    await waitFor(() => expect(lastAlert().title).not.toBe('Decline request'));
+    expect(screen.getByDisplayValue('Not mine')).toBeOnTheScreen();
+    expect(server.singlePayables.get(params.singlePayableId).declined_at).toBeNull();
+  });
+
+  test('a mark of being stale is cleared by one request, also if nothing has changed', async () => {
+    const { server, store, params } = await start();
+    const key = syncKeyForSinglePaymentRequest(params.singlePaymentRequestId);
+    const fetches = () =>
+      server.requests.filter(({ path }) => path.endsWith(params.singlePaymentRequestId));
+    open({ screen: 'SinglePaymentRequestDetail', params });
+    await screen.findByText('Ben Visser requests from you');
+    await waitFor(() => expect(fetches().length).toBeGreaterThan(0));
+    const before = fetches().length;
+
+    act(() => {
+      store.dispatch(markStale(key));
+    });
+    await waitFor(() =>
+      expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(false),
+    );
+    expect(fetches().slice(before)).toMatchObject([{ status: 304 }]);
+  });
+
+  test('a link that pairs the payable with another request shows its own', async () => {
+    const { server, params } = await start();
+    const other = addSingleRequest(server, user, { description: 'Something else' });
+    open({
+      screen: 'SinglePayableDetail',
+      params: { ...params, singlePaymentRequestId: other.id },
+    });
+    await screen.findByText('Pay Ben Visser');
+    expect(screen.queryByText('Something else')).toBeNull();
+  });
+});

@@ -1,0 +1,25 @@
+import { findByIso } from '@/money/currencies/currency';
+import { SelectCurrency } from '@/money/currencies/SelectCurrency';
+import { shareUpdateCurrencyAction } from '@/money/split/shareReducer';
+import { Page, PageVariant } from '@/ui/Page';
+import type { SingleScreenProps } from '../screenProps';
+import {
+  useSinglePaymentRequestSelector,
+  useSinglePaymentRequestStore,
+} from './RequestDraftProvider';
+
+export function ChooseCurrencyScreen({ navigation }: SingleScreenProps<'ChooseCurrency'>) {
+  const { dispatch } = useSinglePaymentRequestStore();
+  const currency = useSinglePaymentRequestSelector((draft) => draft.amount.currency);
+  return (
+    <Page variant={PageVariant.Secondary} useBottomPadding={false}>
+      <SelectCurrency
+        currentCurrency={findByIso(currency)}
+        onCurrencySelect={({ iso_code }) => {
+          dispatch(shareUpdateCurrencyAction({ currency: iso_code }));
+          navigation.goBack();
+        }}
+      />
+    </Page>
+  );
+}

@@ -1,0 +1,38 @@
+import { type Action, legacy_createStore as createStore } from '@reduxjs/toolkit';
+import { createContext, type ReactNode, use, useState, useSyncExternalStore } from 'react';
+import { shareRecalculateAction } from '@/money/split/shareReducer';
+import { type SinglePaymentRequestReducerState, singlePaymentRequestReducer } from './requestDraft';
+
+function setupStore() {
+  const store = createStore(singlePaymentRequestReducer);
+  return {
+    ...store,
+    /** Changes the total or the shares. With `updateFractional`, the total may follow the shares. */
+    changeSplit(action: Action, updateFractional = false) {
+      store.dispatch(action);
+      store.dispatch(shareRecalculateAction({ updateFractional }));
+    },
+  };
+}
+
+const StoreContext = createContext<ReturnType<typeof setupStore> | null>(null);
+
+/** Holds the request that the screens inside it compose. It is never persisted. */
+export function RequestDraftProvider({ children }: { children: ReactNode }) {
+  const [store] = useState(setupStore);
+  return <StoreContext value={store}>{children}</StoreContext>;
+}
+
+export function useSinglePaymentRequestStore() {
+  const store = use(StoreContext);
+  if (!store) throw new Error('The screen is not within RequestDraftProvider.');
+  return store;
+}
+
+/** A part of the draft. `select` must not build a new object or array. */
+export function useSinglePaymentRequestSelector<Part>(
+  select: (draft: SinglePaymentRequestReducerState) => Part,
+) {
+  const { subscribe, getState } = useSinglePaymentRequestStore();
+  return useSyncExternalStore(subscribe, () => select(getState()));
+}

@@ -1,0 +1,69 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { type Resolver, useForm } from 'react-hook-form';
+import { useTranslation } from '@/localisation/useTranslation';
+import { singlePaymentRequestSchema } from '@/money/forms/schemas';
+import { useFormProxy } from '@/money/forms/useFormProxy';
+import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useAppDispatch } from '@/state/hooks';
+import type { SingleScreenProps } from '../screenProps';
+import { createSinglePaymentRequestThunk, updateSinglePaymentRequestImageThunk } from '../thunks';
+import {
+  useSinglePaymentRequestSelector,
+  useSinglePaymentRequestStore,
+} from './RequestDraftProvider';
+import { isFilledIn, type RequestKind, requestBodyOf, valuesOf } from './requestDraft';
+
+type Values = ReturnType<typeof valuesOf>;
+
+export type RequestForm = ReturnType<typeof useRequestForm>;
+
+const validate = zodResolver(singlePaymentRequestSchema) as Resolver<Values>;
+
+/** Validates and sends the draft. Its values stay in the store; the form holds only the errors. */
+export function useRequestForm(kind: RequestKind) {
+  const { t } = useTranslation();
+  const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
+  const dispatch = useAppDispatch();
+  const { showSuccess } = useNotificationToast();
+  const { getState, subscribe } = useSinglePaymentRequestStore();
+  const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
+  // If only the picture's upload fails, the next press must not ask everybody a second time.
+  const createdId = useRef<string>(undefined);
+
+  const { control, formState, handleSubmit, trigger } = useFormProxy({
+    form: useForm<Values>({
+      defaultValues: { description: '' },
+      resolver: (_values, ...rest) => validate(valuesOf(getState(), kind), ...rest),
+      reValidateMode: 'onSubmit',
+    }),
+    mapper: { amount: 'amount.fractional' },
+    onError: useFormFailureToast(),
+  });
+  const { isSubmitted, isSubmitting } = formState;
+  useEffect(
+    () => (isSubmitted ? subscribe(trigger) : undefined),
+    [isSubmitted, subscribe, trigger],
+  );
+
+  async function create() {
+    const draft = getState();
+    if (!createdId.current) {
+      const created = await dispatch(createSinglePaymentRequestThunk(requestBodyOf(draft, kind)));
+      createdId.current = created.single_payment_request.id;
+    }
+    const singlePaymentRequestId = createdId.current;
+    if (draft.image) {
+      await dispatch(updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image));
+    }
+    if (kind === 'split') showSuccess(t('signed_in.single_payment_request.request_send'));
+    // The form leaves the stack, or the system's back button would lead to it again.
+    navigation.reset({
+      routes: [{ name: 'SinglePaymentRequestDetail', params: { singlePaymentRequestId } }],
+    });
+  }
+
+  return { control, canSubmit, isSubmitting, submit: () => handleSubmit(create)() };
+}
