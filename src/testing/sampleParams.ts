@@ -65,9 +65,15 @@ export function sampleParams(demo: Database) {
   const singleRequests = demo.singleRequests
     .where()
     .map(({ id }) => ({ singlePaymentRequestId: id }));
+  // Not other people's paid shares: their payments are refused to outsiders.
   const singlePayables = demo.singlePayables
-    .where(({ single_payment_request_id: id }) => id === idOf('Sushi night'))
-    .map(({ id }) => ({ singlePaymentRequestId: idOf('Sushi night'), singlePayableId: id }));
+    .where(
+      (one) => one.state !== 'paid' || one.single_payment_request_id === idOf('Concert tickets'),
+    )
+    .map(({ id, single_payment_request_id }) => ({
+      singlePaymentRequestId: single_payment_request_id,
+      singlePayableId: id,
+    }));
   const backRoute = 'CreateTransaction';
 
   const root: Samples<Params.AppParams> = {
@@ -167,7 +173,7 @@ export function sampleParams(demo: Database) {
     SinglePaymentRequest: {
       SinglePaymentRequestDetail: singleRequests,
       SinglePayableDetail: singlePayables,
-      DeclineSinglePayable: singlePayables,
+      DeclineSinglePayable: singlePayables.slice(-1),
       CreateSinglePayable: { singlePaymentRequestId: idOf('Gift for Emma') },
     } satisfies Samples<Params.SinglePaymentRequestParams>,
     Payment: {
