@@ -52,8 +52,8 @@ export const memberNameValidation = () =>
     .regex(/\S/, messageKey('nickname', 'min_length'))
     .check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
 
-/** An amount that is asked for or paid: at least one minor unit. */
-export const fractionalValidation = () =>
-  z
-    .number({ error: messageKey('fractional', 'required') })
-    .min(1, messageKey('fractional', 'required'));
+export const fractionalValidation = () => z.number({ error: messageKey('fractional', 'required') });
+
+/** At least one minor unit. */
+export const positiveFractionalValidation = () =>
+  fractionalValidation().min(1, messageKey('fractional', 'required'));

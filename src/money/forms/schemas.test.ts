@@ -44,8 +44,7 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
   ['description', memberPaymentSchema, '', undefined],
   ['description', memberPaymentSchema, long(256), 'description.max_length'],
   ['fractional', memberPaymentSchema, undefined, 'fractional.required'],
-  ['fractional', memberPaymentSchema, 0, 'fractional.required'],
-  ['fractional', memberPaymentSchema, 1, undefined],
+  ['fractional', memberPaymentSchema, 0, undefined],
 ])('%s shows the first rule that it breaks (%#)', async (field, schema, value, message) => {
   expect(await messageUnder(field, schema, { [field]: value })).toBe(message);
 });
@@ -80,6 +79,13 @@ describe('a single payment request', () => {
     expect(await messageUnder('description', singlePaymentRequestSchema, request)).toBe(
       'description.required',
     );
+  });
+
+  test.each([0, -100])('can not be paid with %s', async (fractional) => {
+    const payment = { amount: { fractional, currency: 'EUR' } };
+    expect(
+      await messageUnder('amount.fractional', schemas.createSinglePayableSchema, payment),
+    ).toBe('fractional.required');
   });
 
   test.each([[0], [-100], [null]])('rejects a share of %s', async (fractional) => {

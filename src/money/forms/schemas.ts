@@ -11,6 +11,7 @@ import {
   messageKey,
   optionalText,
   passwordValidation,
+  positiveFractionalValidation,
 } from './rules';
 
 // Account
@@ -91,7 +92,7 @@ export const memberPaymentSchema = z.object({
 export const singlePayableSchema = z.object({ message: optionalText('message') });
 
 export const createSinglePayableSchema = z.object({
-  amount: z.object({ currency: z.string(), fractional: fractionalValidation() }),
+  amount: z.object({ currency: z.string(), fractional: positiveFractionalValidation() }),
   message: optionalText('message'),
 });
 
@@ -100,7 +101,7 @@ export const declineSinglePayableSchema = z.object({ message: optionalText('mess
 const share = z.object({
   id: z.string(),
   amount: z.object({
-    fractional: fractionalValidation(),
+    fractional: positiveFractionalValidation(),
     currency: z.string(),
   }),
   meta: z.object({ type: z.string(), multiplier: z.number() }),
@@ -108,7 +109,10 @@ const share = z.object({
 
 export const genericShareSListSchema = z
   .object({
-    amount: z.object({ currency: z.string(), fractional: fractionalValidation().nullish() }),
+    amount: z.object({
+      currency: z.string(),
+      fractional: positiveFractionalValidation().nullish(),
+    }),
     isVariableAmount: z.boolean().optional(),
     shares: z.record(z.string(), share).nullish(),
   })
