@@ -1,6 +1,7 @@
 import { Keyboard, StyleSheet } from 'react-native';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { changePayable } from '@/payables/thunks';
 import type { DirectPayParams, InnerScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -10,7 +11,6 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
 import { Text } from '@/ui/Text';
 import { PaymentFields } from '../form/PaymentFields';
-import { PaymentFormPage } from '../form/PaymentFormPage';
 import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
 import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';
 import { usePublicProfile } from '../publicProfiles';
@@ -62,7 +62,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
 
   return (
     <>
-      <PaymentFormPage isBusy={isSubmitting} buttons={button}>
+      <AmountFormPage isBusy={isSubmitting} buttons={button}>
         {profile && (
           <>
             <DirectedAvatars
@@ -83,7 +83,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
             />
           </>
         )}
-      </PaymentFormPage>
+      </AmountFormPage>
       {paymentMethodSheet}
     </>
   );

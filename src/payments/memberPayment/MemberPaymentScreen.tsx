@@ -4,6 +4,7 @@ import { DEFAULT_CURRENCY } from '@/api/limits';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { getSettleSuggestionsForMember } from '@/settlement/selectors';
 import {
   type InnerScreenProps,
@@ -17,7 +18,6 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { PaymentFields } from '../form/PaymentFields';
-import { PaymentFormPage } from '../form/PaymentFormPage';
 import { type PaymentForm, usePaymentForm } from '../form/usePaymentForm';
 import { balanceChangeOf, toFormCurrency } from './amounts';
 import { BalanceBox } from './BalanceBox';
@@ -103,7 +103,7 @@ function MemberPaymentForm({
 
   return (
     <>
-      <PaymentFormPage isBusy={isBusy} buttons={buttons}>
+      <AmountFormPage isBusy={isBusy} buttons={buttons}>
         <MemberField
           label={
             isRequest
@@ -125,7 +125,7 @@ function MemberPaymentForm({
         >
           <BalanceBox listId={list.id} memberId={other.id} paid={isRequest ? -change : change} />
         </PaymentFields>
-      </PaymentFormPage>
+      </AmountFormPage>
       {actions.paymentMethodSheet}
     </>
   );

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormFractional } from '@/money/forms/FormFractional';
 import { OFormInput } from '@/money/forms/OFormInput';
 import { shareUpdateFractionalAction } from '@/money/split/shareReducer';
@@ -15,7 +16,6 @@ import { FallbackTypes, OImagePicker } from '@/ui/pictures/OImagePicker';
 import { IconPlate } from '@/ui/rows/IconPlate';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { RequestFormPage } from '../parts/RequestFormPage';
 import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
@@ -34,8 +34,9 @@ export function CreateRequestPage({ form, onPressCurrency, children }: CreateReq
   const { t } = useTranslation();
   const { control, canSubmit, isSubmitting, submit } = form;
   return (
-    <RequestFormPage
-      button={
+    <AmountFormPage
+      isBusy={isSubmitting}
+      buttons={
         <Button
           variant={ButtonVariant.Secondary}
           disabled={!canSubmit}
@@ -49,7 +50,7 @@ export function CreateRequestPage({ form, onPressCurrency, children }: CreateReq
       <Total control={control} onPressCurrency={onPressCurrency} />
       <Description control={control} />
       {children}
-    </RequestFormPage>
+    </AmountFormPage>
   );
 }
 

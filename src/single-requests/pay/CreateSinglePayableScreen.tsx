@@ -2,6 +2,7 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormFractional } from '@/money/forms/FormFractional';
 import { FormMessage } from '@/money/forms/FormMessage';
 import { createSinglePayableSchema } from '@/money/forms/schemas';
@@ -13,7 +14,6 @@ import { useAppSelector } from '@/state/hooks';
 import { useNow } from '@/state/useNow';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { PayableDetailBlock } from '../parts/PayableDetailBlock';
-import { RequestFormPage } from '../parts/RequestFormPage';
 import { type SinglePaymentRequestProperties, singlePaymentRequestProperties } from '../rules';
 import type { SingleScreenProps } from '../screenProps';
 import { useSinglePaymentRequestItemContainerSync } from '../useSingleRecords';
@@ -62,8 +62,9 @@ function PaymentForm({ request, onLeave }: PaymentFormProps) {
   });
 
   return (
-    <RequestFormPage
-      button={
+    <AmountFormPage
+      isBusy={formState.isSubmitting}
+      buttons={
         <Button
           variant={ButtonVariant.Secondary}
           disabled={!fractional}
@@ -88,6 +89,6 @@ function PaymentForm({ request, onLeave }: PaymentFormProps) {
         placeholder={t('signed_in.single_payment_request.add_message')}
       />
       {paymentMethodSheet}
-    </RequestFormPage>
+    </AmountFormPage>
   );
 }

@@ -1,6 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormMessage } from '@/money/forms/FormMessage';
 import { declineSinglePayableSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
@@ -10,7 +11,6 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { useRequestFailureAlert } from '@/ui/dialogs/useRequestFailureAlert';
 import { PayableDetailBlock } from '../parts/PayableDetailBlock';
-import { RequestFormPage } from '../parts/RequestFormPage';
 import type { SingleScreenProps } from '../screenProps';
 import { cancelSinglePayableThunk } from '../thunks';
 import { useSinglePayableSync } from '../useSingleRecords';
@@ -44,8 +44,9 @@ export function DeclineSinglePayableScreen({
   if (!properties) return <PayablePage {...page} />;
   const { spr, sp, canPay, isOriginalPayer } = properties;
   return (
-    <RequestFormPage
-      button={
+    <AmountFormPage
+      isBusy={formState.isSubmitting}
+      buttons={
         canPay &&
         isOriginalPayer && (
           <Button
@@ -69,6 +70,6 @@ export function DeclineSinglePayableScreen({
         control={control}
         placeholder={t('signed_in.single_payment_request.add_message')}
       />
-    </RequestFormPage>
+    </AmountFormPage>
   );
 }

@@ -3,6 +3,7 @@ import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { PaymentState } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormMessage } from '@/money/forms/FormMessage';
 import { singlePayableSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
@@ -20,7 +21,6 @@ import { SinglePayableAvatars } from '@/ui/pictures/SinglePayableAvatars';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { PayableDetailBlock } from '../parts/PayableDetailBlock';
-import { RequestFormPage } from '../parts/RequestFormPage';
 import type { SinglePayableProperties } from '../rules';
 import type { SingleScreenProps } from '../screenProps';
 import { getSinglePayableThunk } from '../thunks';
@@ -73,8 +73,9 @@ function Overview({ payable, link }: { payable: SinglePayableProperties; link: P
   const { title, direction } = payableHeading(t, { ...payable, canPay });
 
   return (
-    <RequestFormPage
-      button={
+    <AmountFormPage
+      isBusy={formState.isSubmitting}
+      buttons={
         (canPay || canShare) && (
           <Button
             variant={ButtonVariant.Secondary}
@@ -123,7 +124,7 @@ function Overview({ payable, link }: { payable: SinglePayableProperties; link: P
         declinedAt={sp.isDeclined ? sp.declinedAt : undefined}
       />
       {paymentMethodSheet}
-    </RequestFormPage>
+    </AmountFormPage>
   );
 }
 

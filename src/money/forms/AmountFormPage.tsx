@@ -1,19 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CalculatorAccessory } from '@/money/keyboard/CalculatorAccessory';
-import { CalculatorKeyboardProvider } from '@/money/keyboard/CalculatorKeyboardProvider';
-import { KeyboardController } from '@/money/keyboard/KeyboardController';
 import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
+import { CalculatorAccessory } from '../keyboard/CalculatorAccessory';
+import { CalculatorKeyboardProvider } from '../keyboard/CalculatorKeyboardProvider';
+import { KeyboardController } from '../keyboard/KeyboardController';
 
-type PaymentFormPageProps = { isBusy: boolean; buttons: ReactNode; children: ReactNode };
+type AmountFormPageProps = { isBusy: boolean; buttons: ReactNode; children: ReactNode };
 
 /** A page with the calculator keyboard, and buttons pinned at its bottom. */
-export const PaymentFormPage = ({ isBusy, buttons, children }: PaymentFormPageProps) => (
+export const AmountFormPage = ({ isBusy, buttons, children }: AmountFormPageProps) => (
   <Page variant={PageVariant.Secondary} useBottomPadding={false}>
     <CalculatorKeyboardProvider>
       <KeyboardController
         renderKeyboardAccessoryView={() => <CalculatorAccessory />}
-        renderActionView={() => <View style={styles.buttons}>{buttons}</View>}
+        renderActionView={buttons ? () => <View style={styles.buttons}>{buttons}</View> : undefined}
       >
         <View style={[styles.fields, isBusy && styles.busy]}>{children}</View>
       </KeyboardController>
