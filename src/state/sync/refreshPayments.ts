@@ -1,3 +1,4 @@
+import { pickBy } from 'es-toolkit/object';
 import { UserState } from '@/api/entities/enumerations';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateData } from '../slices/localSync';
@@ -15,11 +16,13 @@ export const markPaymentsStale = () =>
 export const refreshPayablesCountThunk =
   (): AppThunk =>
   async (dispatch, getState, { currentUser }) => {
-    const answer = await currentUser().catch(reportUnexpected);
-    const isStillSignedIn = answer?.current_user.id === getState().user.id;
+    const before = getState().user;
+    const fetched = (await currentUser().catch(reportUnexpected))?.current_user;
+    const now = getState().user;
     // Storing an unconfirmed user would close the signed-in screens while they are in use.
-    const isConfirmed = answer?.current_user.state === UserState.Confirmed;
-    if (isStillSignedIn && isConfirmed) dispatch(updateUser(answer.current_user));
+    if (fetched?.id !== now.id || fetched.state !== UserState.Confirmed) return;
+    // A field that was changed during the request is newer than the response.
+    dispatch(updateUser(pickBy(fetched, (_, field) => now[field] === before[field])));
   };
 
 /** Refreshes the count of new payables and the payments tab. Never rejects. */
