@@ -238,3 +238,24 @@ test('a payment request whose response was lost is fetched, not sent again', asy
   await screen.findByText('Request sent to Ben');
   expect(server.requests.filter(({ path }) => path.endsWith('/payment_requests'))).toHaveLength(1);
 });
+
+test('a form opened anew goes on with a transfer whose response was lost, but only once', async () => {
+  const { server } = await openForm('CreatePayment');
+  server.faults.push({ method: 'POST', path: '/api/lists/trip/list_payments', drop: 'answer' });
+  await typeAmount('5');
+  await press('Mark as paid');
+  await screen.findByText(/establish connection/);
+
+  for (const transfers of [1, 2]) {
+    navigationRef.goBack();
+    await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+    navigationRef.navigate('MemberProfilePayment', {
+      screen: 'CreatePayment',
+      params: { listId: trip.id, memberId: 'ben' },
+    });
+    await typeAmount('5');
+    await press('Mark as paid');
+    await expectScreen('ListPaymentTransaction');
+    expect(server.listPayments.size).toBe(transfers);
+  }
+});

@@ -1,16 +1,43 @@
-import { PayableState } from '@/api/entities/enumerations';
+import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
+import { uuid } from '@/platform/device/random';
+import { updateSettings } from '@/state/slices/localSettings';
 import { markListChanged } from '@/state/sync/listViews';
+import { getListItem } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
+import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
 
-// Both thunks can be repeated with the same transfer id: they go on where the last attempt failed.
+const RETRY_MS = 60 * 60 * 1000;
+
+/**
+ * The id for a transfer with these inputs. Until `forgetTransferId`, the same inputs get the same
+ * id, also in a form opened anew or after a reload, so a retry doesn't add the transfer twice.
+ */
+export const transferIdThunk =
+  (listId: string, values: unknown): AppThunk<string> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const inputs = JSON.stringify([listId, values]);
+    const last = state.localSettings.unconfirmedTransfer;
+    if (last?.inputs === inputs && Date.now() - last.startedAt < RETRY_MS) {
+      const stored = listItemByIdSelector(state, listId, last.id, state.user.id);
+      if (!stored || getListItem(stored).status !== ListItemState.Deleted) return last.id;
+    }
+    const id = uuid();
+    dispatch(updateSettings({ unconfirmedTransfer: { id, inputs, startedAt: Date.now() } }));
+    return id;
+  };
+
+export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
+
+// The next two thunks can be repeated with the same transfer id: they go on where the last attempt failed.
 
 /** Records a money transfer that was paid outside the app. */
 export const markTransferAsPaidThunk =

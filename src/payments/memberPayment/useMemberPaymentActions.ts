@@ -7,7 +7,6 @@ import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
-import { uuid } from '@/platform/device/random';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -16,11 +15,16 @@ import { GenericListTransactionType } from '@/state/transactions/transactionType
 import { getExchangeRateThunk } from '@/transactions/exchangeRates';
 import { validateAmount } from '@/transactions/validateAmount';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
 import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
-import { logNewTransfer, markTransferAsPaidThunk, requestTransferThunk } from './thunks';
+import {
+  forgetTransferId,
+  logNewTransfer,
+  markTransferAsPaidThunk,
+  requestTransferThunk,
+  transferIdThunk,
+} from './thunks';
 import type { MemberPayment } from './useMemberPayment';
 
 /** What the form's buttons do. With `isRequest`, the other member is the one who pays. */
@@ -37,8 +41,6 @@ export function useMemberPaymentActions(
   const { showSuccess } = useNotificationToast();
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
-  // All buttons share the id, so no retry with any of them adds the transfer a second time.
-  const keepId = useKeptWhileUnchanged<string>();
 
   const target = findByIsoOrDefault(list.currency);
   const tooSmall = t('signed_in.expenses.amount_min', {
@@ -73,7 +75,10 @@ export function useMemberPaymentActions(
       return undefined;
     }
     return {
-      id: await keepId([other.id, values], uuid),
+      // All buttons share the id, so a retry with another one adds no second transfer either.
+      id: dispatch(
+        transferIdThunk(list.id, [isRequest, other.id, fractional, currency, description]),
+      ),
       name: description,
       payer_id: isRequest ? other.id : own.id,
       beneficiary_id: isRequest ? own.id : other.id,
@@ -105,6 +110,7 @@ export function useMemberPaymentActions(
     const name = truncateNickname(other.nickname);
     const payee = { userId: other.user_id, name, amount: source_amount };
     if (!(await checkPaymentMethod(screen, payee, () => leaveFor('PayPal', undefined)))) return;
+    dispatch(forgetTransferId());
     leaveFor('Payment', {
       screen,
       params: {
@@ -135,6 +141,7 @@ export function useMemberPaymentActions(
     if (!transfer) return;
     const { id, payer_name } = (await dispatch(requestTransferThunk(list.id, transfer)))
       .payment_request;
+    dispatch(forgetTransferId());
     leaveFor('PaymentRequestDetail', { paymentRequestId: id });
     if (other.user_id) {
       showSuccess(t('signed_in.payment_request.request_sent_to', { payer: payer_name }));
@@ -145,6 +152,7 @@ export function useMemberPaymentActions(
     const transfer = await toPayableTransfer(values);
     if (!transfer) return;
     const marked = await dispatch(markTransferAsPaidThunk(list.id, transfer));
+    dispatch(forgetTransferId());
     showSuccess(t('toasts.transactions.money_transfer_created'));
     if (!isRequest) dispatch(logNewTransfer(marked));
     leaveFor('Transaction', {

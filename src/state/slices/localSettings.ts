@@ -3,7 +3,7 @@ import type { BankType } from '@/api/entities/banks';
 import { assignChanges } from '../assignChanges';
 import type { RootState } from '../types';
 
-/** The last device registration and the last chosen bank. Reset at sign-in. */
+/** What this device remembers for the signed-in user. Reset at sign-in. */
 export type LocalSettings = {
   device?: { id: string; name: string; fcm_token?: string };
   buildNumber?: string;
@@ -12,6 +12,8 @@ export type LocalSettings = {
   lastTopicsToken?: string;
   lastUsedBankType?: BankType;
   lastUsedBankId?: string;
+  /** A money transfer that the server may have created without the app hearing of it. */
+  unconfirmedTransfer?: { id: string; inputs: string; startedAt: number };
 };
 
 const initialState: LocalSettings = {};
