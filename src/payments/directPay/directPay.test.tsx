@@ -76,9 +76,9 @@ describe('paying', () => {
 });
 
 test('the detail of an unknown payable closes', async () => {
-  await openApp();
+  const { server } = await openApp();
   navigationRef.navigate('DirectPay', { screen: 'Detail', params: { directPayableId: 'gone' } });
-  await expectScreen('Detail');
+  await waitFor(() => expect(server.requests.map(({ status }) => status)).toContain(404));
   await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
 });
 

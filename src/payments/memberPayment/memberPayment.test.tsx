@@ -193,8 +193,8 @@ test('a user who can not receive money is led to the payment methods', async () 
 });
 
 test('a member who can not be fetched closes the form', async () => {
-  await openForm('CreatePayment', { memberId: 'nobody' });
-  await expectScreen('CreatePayment');
+  const { server } = await openForm('CreatePayment', { memberId: 'nobody' });
+  await waitFor(() => expect(server.requests.map(({ status }) => status)).toContain(404));
   await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
 });
 
