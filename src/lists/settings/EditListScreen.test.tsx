@@ -22,9 +22,13 @@ async function openEditor() {
 }
 
 test('a refresh sets the name only while nobody has changed it', async () => {
-  const { store } = await openEditor();
-  const refresh = (name: string) =>
+  const { server, store } = await openEditor();
+  // The screen's own first fetch would bring the old name back.
+  await waitFor(() => expect(store.getState().localSync[`list-${list.id}`]).toBeDefined());
+  function refresh(name: string) {
+    server.lists.change(list.id, { name });
     store.dispatch(upsertList({ container: { list: { ...list, name }, permissions: {} } }));
+  }
 
   refresh('Holiday');
   await screen.findByDisplayValue('Holiday');
