@@ -1,23 +1,20 @@
 import { zodResolver } from '@hookform/resolvers/zod';
-import { useCallback, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useForm } from 'react-hook-form';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
 import { FormPage } from '@/money/forms/FormPage';
 import { editListSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useAppDispatch } from '@/state/hooks';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { FallbackTypes, OImagePicker } from '@/ui/pictures/OImagePicker';
 import { updateListThunk } from '../thunks';
-import { useGetListInfo } from '../useGetListInfo';
 import { useListPicture } from '../useListPicture';
+import { useRefreshedList } from './useRefreshedList';
 
 /** Edits a list's name and picture. The picture is saved at once, the name with "Save". */
 export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
@@ -25,7 +22,7 @@ export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
   const { t } = useTranslation();
   const { showError } = useAlert();
   const dispatch = useAppDispatch();
-  const list = useRefreshedList(listId);
+  const { list } = useRefreshedList(listId, { delay: 1000 });
   const storedName = list?.name ?? '';
   const path = list?.image.image?.small;
   const picture = useListPicture(listId);
@@ -77,15 +74,4 @@ export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
       />
     </FormPage>
   );
-}
-
-function useRefreshedList(listId: string) {
-  const userId = useAppSelector((state) => state.user.id);
-  const [fetch, { data }] = useGetListInfo(listId, userId);
-  const { isInitialized, needsSync } = data.localSync;
-  useDelayedFocusEffect(
-    useCallback(() => afterInteractions(() => fetch().catch(reportUnexpected)), [fetch]),
-    { delay: isInitialized && !needsSync ? 1000 : 100 },
-  );
-  return data.listContainer?.list;
 }

@@ -1,20 +1,16 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { List } from '@/api/records/lists';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AddMembersSection } from '@/members/parts/AddMembersSection';
 import { ListMemberList } from '@/members/parts/ListMemberList';
 import { listAlphabeticSortedMembersSelector } from '@/members/selectors';
 import { splitTemplatesSelector } from '@/members/splitTemplates';
 import { useFormat } from '@/money/format/useFormat';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { Page, PageVariant } from '@/ui/Page';
 import { OImage } from '@/ui/pictures/OImage';
 import {
@@ -30,9 +26,9 @@ import { ToggleContent } from '@/ui/rows/ToggleContent';
 import { Text } from '@/ui/Text';
 import { Resource, useResource } from '@/ui/theme/useResource';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
-import { useGetListInfo } from '../useGetListInfo';
 import { ArchiveList } from './ArchiveList';
 import { LeaveList } from './LeaveList';
+import { useRefreshedList } from './useRefreshedList';
 
 /** A list's settings: its currency, members and groups, archiving and leaving. */
 export function ListInfoScreen({ navigation, route }: ScreenProps<'ListInfo'>) {
@@ -44,14 +40,10 @@ export function ListInfoScreen({ navigation, route }: ScreenProps<'ListInfo'>) {
   const members = useAppSelector((state) =>
     listAlphabeticSortedMembersSelector(state, listId, userId),
   );
-  const [fetch, { data }] = useGetListInfo(listId, userId);
-  const { isInitialized, needsSync } = data.localSync;
-  useDelayedFocusEffect(
-    useCallback(() => afterInteractions(() => fetch().catch(reportUnexpected)), [fetch]),
-    { delay: isInitialized && !needsSync ? 6000 : 100, shouldRunOnFocus: needsSync },
-  );
-  const list = data.listContainer?.list;
-  const ownMember = data.listMemberContainer;
+  const { list, ownMember } = useRefreshedList(listId, {
+    delay: 6000,
+    refetchesStaleOnFocus: true,
+  });
 
   // The list is gone from the store while the screen closes after leaving it.
   if (!list) return <Page variant={PageVariant.Primary} />;
