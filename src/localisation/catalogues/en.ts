@@ -18,7 +18,7 @@ export const catalogue = {
   'dialog.beneficiary_mark_unpaid.cta': 'OK',
   'dialog.beneficiary_mark_unpaid.title': 'Mark as unpaid',
   'dialog.beneficiary_no_account.body':
-    '{{beneficiary}} doesn’t have an account yet. Please invite him or her first.',
+    '{{beneficiary}} hasn’t joined yet. Please invite him or her to join first.',
   'dialog.beneficiary_no_account.cta': 'OK',
   'dialog.beneficiary_no_account.title': "Can't pay member",
   'dialog.cancel_direct_pay.body': 'Are you sure you want to cancel this payment?',
@@ -59,8 +59,7 @@ export const catalogue = {
   'dialog.decline_single_payable.cancel': 'No',
   'dialog.decline_single_payable.cta': 'Yes, decline',
   'dialog.decline_single_payable.title': 'Decline request',
-  'dialog.delete_account.body':
-    'Are you sure you want to close your account? This can’t be undone.',
+  'dialog.delete_account.body': 'Are you sure you want to close your account? This can’t be undone',
   'dialog.delete_account.cta': 'OK',
   'dialog.delete_account.title': 'Close your account',
   'dialog.delete_account_confirmation.body': 'Dear {{firstname}}, 😢 your account has been closed.',
@@ -133,7 +132,7 @@ export const catalogue = {
   'dialog.pay_anonymous_payer_error.cancel': 'Ok, got it!',
   'dialog.pay_anonymous_payer_error.title': 'Oops...',
   'dialog.payer_equals_participant.body':
-    'Please select all participants, otherwise the costs won’t be split correctly.',
+    'Please select the participants, otherwise the costs won’t be split correctly.',
   'dialog.payer_equals_participant.cta': "OK, don't show message again",
   'dialog.payer_equals_participant.title': 'Select participants',
   'dialog.payer_mark_paid.body': 'Did you pay {{beneficiary}} {{amount}}?',
@@ -214,10 +213,11 @@ export const catalogue = {
     'Has everyone added all expenses? Please be aware a settlement can not be reversed.',
   'dialog.settle_list.cta': 'OK, settle',
   'dialog.settle_list.title': 'Ready to settle?',
-  'dialog.you_not_settled.body': 'Your balance should be zero first.',
+  'dialog.you_not_settled.body': 'To leave this list, your balance should be zero first.',
   'dialog.you_not_settled.title': 'Oops...',
   'errors.404.button': 'OK, back to lists',
-  'errors.404.caption': 'This page might have been removed, or never existed in the first place.',
+  'errors.404.caption':
+    'The page you are looking for might have been removed, or never existed in the first place.',
   'errors.404.title': 'Page not found',
   'errors.account_already_connected':
     'This account is already connected to another Zelvanto account.',
@@ -462,7 +462,7 @@ export const catalogue = {
     'Hi {{payer}}, please pay me {{amount}} to settle {{listName}} via {{link}}',
   'share.payment_request_meta_description': 'Please pay me {{amount}} via Zelvanto',
   'share.payment_request_meta_title': 'Payment request for list: {{listName}}',
-  'share.payment_request_subject': 'You are asked to pay {{amount}}',
+  'share.payment_request_subject': 'Would you like to pay me {{amount}}?',
   'share.payment_request_title': 'Please pay me {{amount}} via Zelvanto',
   'share.tell_a_friend_message':
     'Join me on Zelvanto! This way we can share group expenses with each other. The app is free and you can use it on iPhone, Android and Web.',
@@ -549,11 +549,11 @@ export const catalogue = {
   'signed_in.change_password.input_placeholders.new_password': 'New password',
   'signed_in.change_password.title': 'Change password',
   'signed_in.commitment.bancontact_conversion_explanation':
-    'The currency of the list differs from the preferred currency of the beneficiary. We convert the amount at the exchange rate of the European Central Bank.',
+    'The currency of the list differs from the preferred currency of the beneficiary. We convert the amount at the exchange rate of rates.example',
   'signed_in.commitment.ideal_conversion_explanation':
-    'The currency of the list differs from the preferred currency of the beneficiary. We convert the amount at the exchange rate of the European Central Bank.',
+    'The currency of the list differs from the preferred currency of the beneficiary. We convert the amount at the exchange rate of rates.example',
   'signed_in.commitment.paypal_conversion_explanation':
-    'You are paying in another currency than the preferred currency of the beneficiary. PayPal earns on the exchange rate when it converts the amount.',
+    'You are paying in a currency other than the preferred currency of the beneficiary. PayPal earns on the exchange rate when it converts the amount.',
   'signed_in.contact_picker.add_anonymous': 'Add `<strong>{{anonymous}}</strong>`',
   'signed_in.contact_picker.add_member': 'Add member',
   'signed_in.contact_picker.add_members': 'Add members',
@@ -654,11 +654,11 @@ export const catalogue = {
   'signed_in.infobox.image.your_balance': 'Your balance',
   'signed_in.infobox.learn_more': 'Learn more...',
   'signed_in.infobox.member_balance_pay.screen.text':
-    "<p>If you <b>only</b> want to settle <b>your balance</b>, you can pay or request other members to get even.\n\nPayments change the balances of the payer (↑) and the beneficiary (↓), and appear on the Transactions tab.\n\nZelvanto suggests one or more payments or requests that bring your balance to 0.\n\n<b>Please note</b>: these suggestions can differ from the payments you get when you settle <b>all balances</b>, because they are worked out for <b>your balance</b> only.</p><picture id='member_balance_pay' caption='When your balance is negative, payments are suggested to get you even'/>",
+    "<p>If you <b>only</b> want to settle <b>your balance</b>, you can pay or request other members to get even.\n\nPayments change the balances of the payer (↑) and the beneficiary (↓), and appear on the Transactions tab.\n\nZelvanto suggests one or more payments or requests that bring your balance to 0.\n\n<b>Please note</b>: these suggestions can differ from the payments you get when you settle all balances, because they are optimised for <b>your balance</b> only, not for <b>all balances</b>.</p><picture id='member_balance_pay' caption='When your balance is negative, payments are suggested to get you even'/>",
   'signed_in.infobox.member_balance_pay.screen.title': 'Settle your balance',
   'signed_in.infobox.member_balance_pay.title': 'Want to settle your balance?',
   'signed_in.infobox.member_balance_request.screen.text':
-    "<p>If you <b>only</b> want to settle <b>your balance</b>, you can pay or request other members to get even.\n\nPayments change the balances of the payer (↑) and the beneficiary (↓), and appear on the Transactions tab.\n\nZelvanto suggests one or more payments or requests that bring your balance to 0.\n\n<b>Please note</b>: these suggestions can differ from the payments you get when you settle ALL balances, because they are worked out for your balance only.</p><picture id='member_balance_request' caption='When your balance is positive, payment requests are suggested to get you even'/>",
+    "<p>If you <b>only</b> want to settle <b>your balance</b>, you can pay or request other members to get even.\n\nPayments change the balances of the payer (↑) and the beneficiary (↓), and appear on the Transactions tab.\n\nZelvanto suggests one or more payments or requests that bring your balance to 0.\n\n<b>Please note</b>: these suggestions can differ from the payments you get when you settle all balances, because they are optimised for your balance only, not for ALL balances.</p><picture id='member_balance_request' caption='When your balance is positive, payment requests are suggested to get you even'/>",
   'signed_in.infobox.member_balance_request.screen.title': 'Settle your balance',
   'signed_in.infobox.member_balance_request.title': 'Want to settle your balance?',
   'signed_in.infobox.settlement_preview.screen.text':
@@ -717,7 +717,7 @@ export const catalogue = {
   'signed_in.list.edit.joined_list_at': 'Joined list at {{date}}',
   'signed_in.list.import.choose_file': 'Choose file',
   'signed_in.list.import.description':
-    'Switching from Splitwise to Zelvanto is now super easy!\n\nExport your Splitwise group as a CSV file and choose that file here. We’ll create a list from it.\n\nChange the name of the list if you like.\n\nFinally, pick yourself from the names and you’re all set!\n\n<a href="https://zelvanto.example/splitwise-switch-service/">Read more...</a>',
+    'Switching from Splitwise to Zelvanto is now super easy!\n\nExport your Splitwise list (it’s called a group in Splitwise) as a CSV file and choose that file here. We’ll create a list with all your expenses from it.\n\nChange the name of the list if you like.\n\nFinally, pick yourself from the names and you’re all set!\n\n<a href="https://zelvanto.example/splitwise-switch-service/">Read more...</a>',
   'signed_in.list.import.error': 'Oops! Your import failed...',
   'signed_in.list.import.file_duplicated_names':
     'The names of the users in the CSV are not unique. Please update the CSV or change the names before exporting.',
@@ -785,7 +785,8 @@ export const catalogue = {
   'signed_in.list.manage_groups': 'Manage groups',
   'signed_in.list.my_balance': 'My balance:',
   'signed_in.list.my_lists': 'My lists',
-  'signed_in.list.reinvite': 'He or she hasn’t accepted the invitation yet',
+  'signed_in.list.reinvite':
+    'This member has been invited, but he or she hasn’t accepted the invitation yet.',
   'signed_in.list.reinvite_title': 'Reinvite',
   'signed_in.list.resend_invite': 'Resend invitation',
   'signed_in.list.side_note':
@@ -895,7 +896,7 @@ export const catalogue = {
   'signed_in.payment_request.decline_request': 'Decline',
   'signed_in.payment_request.edit_participant': 'Edit participant',
   'signed_in.payment_request.edit_participant_info':
-    'This Zelvanto user will get a notification of your request',
+    'This participant is a Zelvanto user, so we’ll send him or her a notification',
   'signed_in.payment_request.edit_split': 'Edit split',
   'signed_in.payment_request.expired': 'EXPIRED',
   'signed_in.payment_request.expires': 'Expires',
@@ -1056,7 +1057,7 @@ export const catalogue = {
   'signed_in.settlements.info.first':
     'Our algorithm finds the most efficient way to settle a list, with as few mutual payments as possible.',
   'signed_in.settlements.info.second':
-    'For example: Lucas owes Emma €20 and Emma owes Noah €20. After settling, Lucas pays €20 to Noah directly.',
+    'For example: Lucas owes Sofia €20 and Sofia owes Daniel €20. Our algorithm calculates that Lucas pays €20 to Daniel directly.',
   'signed_in.settlements.info.third':
     'So you may have to pay someone who didn’t advance any money for you.',
   'signed_in.settlements.is_even': '{{user}} is even',
@@ -1226,7 +1227,7 @@ export const catalogue = {
   'signed_out.app_onboarding.pay': 'Pay each other!',
   'signed_out.app_onboarding.send_payment': 'Send payment requests',
   'signed_out.app_onboarding.settle': 'Settle to see who owes what to whom',
-  'signed_out.email.title_one': 'Welcome!',
+  'signed_out.email.title_one': 'Welcome',
   'signed_out.email.title_second': 'What is your email address?',
   'signed_out.forgot_password.description':
     'Enter your email address. We will send you an email with a link to reset your password.',
@@ -1367,8 +1368,7 @@ export const catalogue = {
   'web.menu.logout': 'Log out',
   'web.menu.my_account': 'Account',
   'web.menu.my_lists': 'Lists',
-  'web.meta.description':
-    'Zelvanto is THE app to keep track of group expenses and settle up with your friends.',
+  'web.meta.description': 'Zelvanto is THE app to keep track of and settle up group expenses.',
   'web.meta.keywords':
     'zelvanto, orvendaleborg, settle up, expense share, share payments, split bills, share expenses',
   'web.meta.list_invite': 'Invitation for: {{listName}}',
@@ -1386,7 +1386,7 @@ export const catalogue = {
   'web.payment_status.successful.title': 'Thank you!',
   'web.privacy_policy.ok': 'OK, got it',
   'web.register.create_account': 'Create account',
-  'web.register.create_my_account': 'Create my account',
+  'web.register.create_my_account': 'Create account',
   'web.smartbanner.app': 'Zelvanto app',
   'web.smartbanner.button': 'Download app',
   'web.smartbanner.button_continue': 'Continue',
