@@ -104,6 +104,17 @@ describe("Ben's request", () => {
     return { ...app, params: { singlePaymentRequestId, singlePayableId } };
   }
 
+  test('payables that the server fails to send can be asked for again', async () => {
+    const { server, params } = await start();
+    const path = `/api/single_payment_requests/${params.singlePaymentRequestId}/single_payables`;
+    server.faults.push({ path, status: 500, times: 99 });
+    open({ screen: 'SinglePaymentRequestDetail', params });
+    await screen.findByText('We can’t connect.');
+    server.faults.length = 0;
+    await press('Tap to retry');
+    await screen.findByText('Ben Visser requests from you');
+  });
+
   test('a failed decline keeps the screen and the message', async () => {
     const { server, params } = await start();
     open({ screen: 'DeclineSinglePayable', params });

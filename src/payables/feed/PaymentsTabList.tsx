@@ -13,7 +13,6 @@ import { useToday } from '@/state/useToday';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
 import { ListTimeout } from '@/ui/ListTimeout';
-import { Loader } from '@/ui/Loader';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList } from '@/ui/rows/VirtualList';
 import { Spinner } from '@/ui/Spinner';
@@ -69,7 +68,7 @@ export function PaymentsTabList({ filter }: { filter: PaymentListFilter }) {
     );
   }
 
-  const hasOutcome = list.hasNetworkError ? !list.isRefreshing : list.hasAnswer;
+  const isUpdating = rows.length > 0 && list.isFetching && !list.isRefreshing;
   return (
     <VirtualList
       data={rows}
@@ -86,21 +85,8 @@ export function PaymentsTabList({ filter }: { filter: PaymentListFilter }) {
           progressViewOffset={HEADER_TOTAL_HEIGHT}
         />
       }
-      ListEmptyComponent={
-        hasOutcome ? (
-          <View style={styles.empty}>
-            <ListTimeout hasNetworkError={list.hasNetworkError} onFetchAgain={list.refresh}>
-              <EmptyState
-                type={EmptyStateType.Payments}
-                description="signed_in.awaiting.empty.title"
-              />
-            </ListTimeout>
-          </View>
-        ) : (
-          <Loader style={styles.loader} />
-        )
-      }
-      ListFooterComponent={<View style={styles.footer}>{list.isFetchingMore && <Spinner />}</View>}
+      ListEmptyComponent={<ListListEmpty list={list} />}
+      ListFooterComponent={<View style={styles.footer}>{isUpdating && <Spinner />}</View>}
       onEndReached={list.onEndReached}
       // Otherwise a new payable is inserted above the viewport, where it isn't seen.
       maintainVisibleContentPosition={{ disabled: true }}
@@ -116,6 +102,24 @@ const isOwedTo = (
   'commitment' in container &&
   container.commitment.state === PayableState.Unpaid &&
   isUser(container.commitment.beneficiary, userId);
+
+function ListListEmpty({ list }: { list: ReturnType<typeof usePagedList> }) {
+  const { hasFailed, hasAnswer, isRefreshing, refresh } = list;
+  if (hasFailed ? isRefreshing : !hasAnswer) {
+    return (
+      <View style={styles.loading}>
+        <Spinner />
+      </View>
+    );
+  }
+  return (
+    <ListTimeout hasNetworkError={hasFailed} onFetchAgain={refresh} style={styles.failed}>
+      <View style={styles.empty}>
+        <EmptyState type={EmptyStateType.Payments} description="signed_in.awaiting.empty.title" />
+      </View>
+    </ListTimeout>
+  );
+}
 
 function DayHeading({ time }: { time: number }) {
   const { formatDateToAgo } = useFormat();
@@ -133,7 +137,8 @@ function DayHeading({ time }: { time: number }) {
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 16, paddingBottom: 8 },
   heading: { minHeight: 30, paddingHorizontal: 16, paddingTop: 6, paddingBottom: 2 },
-  loader: { paddingTop: 180 },
-  empty: { paddingTop: 100 },
+  loading: { alignItems: 'center', paddingTop: '55%' },
+  failed: { paddingTop: '22%' },
+  empty: { paddingTop: '35%' },
   footer: { height: 75, alignItems: 'center', justifyContent: 'center' },
 });

@@ -51,11 +51,11 @@ function Overview({ container, navigation }: OverviewProps) {
   const { background } = useTheme().colors.container.secondary;
   const userId = useAppSelector(({ user }) => user.id);
   const now = useNow();
-  const { containers, hasFetchedOnce, hasNetworkError, isRefreshing, refresh } =
+  const { containers, hasFetchedOnce, hasFailed, isRefreshing, refresh } =
     useSinglePayables(container);
 
   const overview = requestOverview(container, containers, { t, userId, now });
-  if (!overview) return <PayablePage hasFailed={hasNetworkError} retry={refresh} />;
+  if (!overview) return <PayablePage hasFailed={hasFailed && !isRefreshing} retry={refresh} />;
 
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
@@ -87,8 +87,8 @@ function Overview({ container, navigation }: OverviewProps) {
             />
           ))}
           {containers.length === 0 && (
-            <ListTimeout hasNetworkError={hasNetworkError} onFetchAgain={refresh}>
-              {!hasFetchedOnce && <Spinner />}
+            <ListTimeout hasNetworkError={hasFailed && !isRefreshing} onFetchAgain={refresh}>
+              {(!hasFetchedOnce || isRefreshing) && <Spinner />}
             </ListTimeout>
           )}
           <Text size={14} color="secondary" centered style={styles.date}>

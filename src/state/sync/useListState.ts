@@ -44,6 +44,7 @@ export function useListState({
   const { currentPage, totalPages } = useAppSelector((state) => getPaginationMetadata(state, key));
   const [hasFetchedOnce, setHasFetchedOnce] = useState(hasData || isInitialized);
   const [hasNetworkError, setHasNetworkError] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const [isFetching, setIsFetching] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [isFetchingMore, setIsFetchingMore] = useState(false);
@@ -53,8 +54,12 @@ export function useListState({
       setIsFetching(true);
       const { signIn } = apiClient;
       return onFetch(page, reset)
-        .then(() => setHasNetworkError(false))
+        .then(() => {
+          setHasFailed(false);
+          setHasNetworkError(false);
+        })
         .catch((error) => {
+          setHasFailed(true);
           if (!isNetworkError(error)) throw error;
           setHasNetworkError(true);
         })
@@ -95,6 +100,8 @@ export function useListState({
     hasFetchedAll: hasFetchedOnce && currentPage === totalPages,
     hasFetchedOnce,
     hasNetworkError,
+    /** The last fetch failed, on the network or at the server. */
+    hasFailed,
     refreshPages: async () => {
       setIsRefreshing(true);
       await load(1, true);

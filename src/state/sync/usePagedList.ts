@@ -14,8 +14,8 @@ export function usePagedList(options: Parameters<typeof useListState>[0]) {
   const { pages, currentPage, totalPages } = useAppSelector((state) =>
     getPaginationMetadata(state, key),
   );
-  const { refreshPages, fetchMore, isRefreshing, isFetching, isFetchingMore, hasNetworkError } =
-    useListState(options);
+  const list = useListState(options);
+  const { refreshPages, fetchMore, isFetching, hasNetworkError } = list;
 
   const hasAnswer = pages.length > 0;
   const isWaiting = hasNetworkError || !hasAnswer;
@@ -43,8 +43,10 @@ export function usePagedList(options: Parameters<typeof useListState>[0]) {
     // >=, because removing records can reduce totalPages below the number of pages fetched.
     hasFetchedAll: currentPage >= totalPages,
     hasNetworkError,
-    isFetchingMore,
-    isRefreshing,
+    hasFailed: list.hasFailed,
+    isFetching,
+    isFetchingMore: list.isFetchingMore,
+    isRefreshing: list.isRefreshing,
     refresh: () => {
       refreshPages().catch(reportUnexpected);
     },
