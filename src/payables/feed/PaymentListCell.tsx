@@ -46,7 +46,7 @@ export function PaymentListCell({ container, now, onPress }: PaymentListCellProp
     <PressableRow onPress={() => onPress(container)} style={styles.cell}>
       <Picture {...cell.picture} />
       <View style={styles.details}>
-        <Text size={14} color="secondary" numberOfLines={1}>
+        <Text size={14} color="secondary" numberOfLines={cell.isSubtitleWhole ? undefined : 1}>
           {cell.subtitle}
         </Text>
         <View style={styles.titleRow}>

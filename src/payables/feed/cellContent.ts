@@ -31,6 +31,8 @@ export type CellPicture = {
 export type CellContent = {
   picture: CellPicture;
   subtitle: string;
+  /** Otherwise the subtitle is cut after one line. */
+  isSubtitleWhole?: boolean;
   title: string;
   amount?: Amount;
   isPayer: boolean;
@@ -152,6 +154,7 @@ function paymentRequestCell(
       `signed_in.settlements.${isPayer ? 'requested_you' : 'you_requested'}`,
       namesOf(info),
     ),
+    isSubtitleWhole: true,
     title: titleInList(info, listName),
     amount: info.sourceAmount,
     isPayer,
