@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   amount: { flexShrink: 0 },
   struckThrough: { textDecorationLine: 'line-through' },
-  statusRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  statusRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   button: { marginStart: 'auto' },
   badge: {
     height: 21,
