@@ -1,5 +1,7 @@
+import { addSingleRequest } from '@server/payables/singleRequests';
 import { makeSinglePayable, makeSinglePaymentRequest, makeUser } from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
+import { range } from 'es-toolkit/math';
 import { apiClient } from '@/api/apiClient';
 import type { PayableItemContainer } from '@/api/records/payables';
 import { getSettleItemThunk } from '@/settlement/thunks';
@@ -50,6 +52,45 @@ test('a payable that leaves "Open" stays stored only while "All" lists it', asyn
   await store.dispatch(getPayableItemsThunk('open', 1, false));
   expect(shown('open')).toEqual([]);
   expect(shown('all')).toEqual([commitment.commitmentId, paymentRequestId]);
+});
+
+describe('a new payable above the stored pages', () => {
+  async function scrollThrough(pages: number) {
+    const { store, server, shown } = await start();
+    const user = server.users.get(store.getState().user.id);
+    const add = (time: number) =>
+      addSingleRequest(server, user, { created_at: time, updated_at: time }).id;
+    for (const index of range(pages * 30 - 10)) add(1000 + index);
+    const fetch = (page: number) => store.dispatch(getPayableItemsThunk('all', page, false));
+    for (const page of range(1, pages + 1)) await fetch(page);
+    const expected = [add(2 ** 31), ...shown('all')];
+    return { server, fetch, shown: () => shown('all'), expected };
+  }
+
+  test('leaves no gap between them, and they are refetched only once', async () => {
+    const { server, fetch, shown, expected } = await scrollThrough(3);
+    await fetch(1);
+    expect(shown()).toEqual(expected);
+    const before = server.requests.length;
+    await fetch(1);
+    expect(server.requests.slice(before)).toMatchObject([{ status: 304 }]);
+  });
+
+  test('leaves only page 1 if they are many', async () => {
+    const { fetch, shown, expected } = await scrollThrough(6);
+    await fetch(1);
+    expect(shown()).toEqual(expected.slice(0, 30));
+  });
+
+  test('leaves only page 1 if a later one fails', async () => {
+    const { server, fetch, shown, expected } = await scrollThrough(3);
+    server.faults.push(
+      { path: '/api/payables', delayMs: 1 },
+      { path: '/api/payables', status: 500 },
+    );
+    await expect(fetch(1)).rejects.toThrow();
+    expect(shown()).toEqual(expected.slice(0, 30));
+  });
 });
 
 test('a list that had no pages can load again', async () => {

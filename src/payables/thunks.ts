@@ -4,6 +4,7 @@ import type { PagedAnswer } from '@/api/records/paged';
 import type { CommitmentPayableItemContainer, PayableItemContainer } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
+import { getPaginationMetadata, resetPaginationMetadataByKey } from '@/state/slices/metadata';
 import {
   addOrUpdatePayableItem,
   addOrUpdatePayableItems,
@@ -47,13 +48,39 @@ const hasStoredParts = ({ payableItems }: RootState, requestId: string) =>
       'single_payable' in stored && stored.single_payable.single_payment_request_id === requestId,
   );
 
-export const getPayableItemsThunk = (filter: PaymentListFilter, page: number, reset: boolean) =>
-  fetchPage(payablePages(syncKeyForPayments(filter)), {
-    page,
-    reset,
-    request: ({ getPayableItemsApi }, cacheKey) =>
-      getPayableItemsApi(STATES[filter], page, PAYABLE_ITEMS_PER_PAGE, cacheKey),
-  });
+/** A list with more stored pages starts again from page 1 instead. */
+const MAX_REFETCHED_PAGES = 5;
+
+/**
+ * Fetches a page of the payments tab. A change of page 1 shifts the later pages, so those that are
+ * stored are refetched: the payable that moved on to page 2 would otherwise be missing.
+ */
+export const getPayableItemsThunk =
+  (filter: PaymentListFilter, page: number, reset: boolean): AppThunk =>
+  async (dispatch, getState) => {
+    const key = syncKeyForPayments(filter);
+    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
+    const fetch = (number: number) =>
+      dispatch(
+        fetchPage(payablePages(key), {
+          page: number,
+          reset,
+          dropLaterPages: number === 1 && storedPages() > MAX_REFETCHED_PAGES,
+          request: ({ getPayableItemsApi }, cacheKey) =>
+            getPayableItemsApi(STATES[filter], number, PAYABLE_ITEMS_PER_PAGE, cacheKey),
+        }),
+      );
+
+    const hasChanged = await fetch(page);
+    if (page > 1 || !hasChanged) return;
+    try {
+      for (let later = 2; later <= storedPages(); later++) await fetch(later);
+    } catch (error) {
+      // Page 1 will be "not modified" from now on, so nothing would close the gap after it.
+      dispatch(resetPaginationMetadataByKey({ key }));
+      throw error;
+    }
+  };
 
 export const getPaymentRequestThunk = (id: string, options?: CallOptions) =>
   fetchAndStore({
