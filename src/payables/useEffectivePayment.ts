@@ -29,6 +29,8 @@ export type EffectivePayment = {
   payment?: Payment;
   /** The payment's state or, until that is known, what the return link claims. */
   state?: PaymentState;
+  /** Money is on its way or has arrived, even if the payable doesn't say so yet. */
+  isCovered: boolean;
   /** The viewer made this payment. */
   isOwn: boolean;
   isPolling: boolean;
@@ -121,7 +123,11 @@ export function useEffectivePayment(
   // The payment of somebody who isn't signed in has no payer; they come back through the link.
   const payerId = stored?.payer?.user?.id;
   const isOwn = payerId ? payerId === userId : Boolean(orderStatusId);
-  return { payment, state, isOwn, isPolling: isPolling && !isDone, isActivating };
+  const isCovered =
+    state === PaymentState.Processing ||
+    (state === PaymentState.Paid && !payment?.returned_to_payer_at);
+
+  return { payment, state, isCovered, isOwn, isPolling: isPolling && !isDone, isActivating };
 }
 
 const useStoredPayment = (id?: string) =>

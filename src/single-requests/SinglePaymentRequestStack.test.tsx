@@ -1,7 +1,8 @@
 import { StackActions } from '@react-navigation/native';
 import { addSingleRequest } from '@server/payables/singleRequests';
 import { payablesOf } from '@server/payables/singleViews';
-import { euros, makeUser } from '@server/store/records';
+import { startPayment } from '@server/payments/paymentStates';
+import { euros, makePayment, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
@@ -113,6 +114,25 @@ describe("Ben's request", () => {
     server.faults.length = 0;
     await press('Tap to retry');
     await screen.findByText('Ben Visser requests from you');
+  });
+
+  test('a share whose payment has arrived before it turns paid is not offered again', async () => {
+    const { server, params } = await start();
+    const payable = { kind: 'single_payable', id: params.singlePayableId } as const;
+    const { id } = server.payments.put(
+      makePayment({
+        payable,
+        amount: euros(500),
+        payer: { user: { id: user.id } },
+        beneficiary_id: ben.id,
+      }),
+    );
+    startPayment(server, id, 600_000);
+    server.payments.change(id, { state: 'paid' });
+    server.singlePayables.change(payable.id, { state: 'unpaid' });
+    open({ screen: 'SinglePayableDetail', params });
+    await screen.findByText('Payment ID');
+    expect(screen.queryByRole('button', { name: 'Choose payment method' })).toBeNull();
   });
 
   test('a failed decline keeps the screen and the message', async () => {

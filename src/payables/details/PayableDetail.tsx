@@ -1,4 +1,3 @@
-import { PaymentState } from '@/api/entities/enumerations';
 import { getPayableInfo } from '../model';
 import { PayableAvatars } from '../parts/PayableAvatars';
 import { PayableDescription } from '../parts/PayableDescription';
@@ -13,11 +12,6 @@ export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailPro
   const { payableItem } = buttons;
   const { state, amount, payer, beneficiaryName } = getPayableInfo(payableItem);
   const record = 'commitment' in payableItem ? payableItem.commitment : payableItem.payment_request;
-  // The payable may turn paid a little later than its payment, and must not be paid again.
-  const hasPayment =
-    effectivePayment.state === PaymentState.Processing ||
-    (effectivePayment.state === PaymentState.Paid &&
-      !effectivePayment.payment?.returned_to_payer_at);
 
   return (
     <>
@@ -32,7 +26,9 @@ export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailPro
         beneficiaryName={beneficiaryName}
         originalPayerId={payer?.user?.id}
       />
-      {!hasPayment && <CommitmentButtons {...buttons} disabled={effectivePayment.isActivating} />}
+      {!effectivePayment.isCovered && (
+        <CommitmentButtons {...buttons} disabled={effectivePayment.isActivating} />
+      )}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
-import { PaymentState } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormMessage } from '@/money/forms/FormMessage';
@@ -65,8 +64,7 @@ function Overview({ payable, link }: { payable: SinglePayableProperties; link: P
     if (screen) rootNavigation.navigate('Payment', { screen, params });
   });
 
-  const isAfterPayment =
-    link.orderStatusId !== undefined || effectivePayment.state === PaymentState.Processing;
+  const isAfterPayment = link.orderStatusId !== undefined || effectivePayment.isCovered;
   const canPay = payable.canPay && !isAfterPayment;
   const canShare = payable.canShare && !isAfterPayment;
   const isLapsed = sp.isUnpaid && !payable.isActive;
