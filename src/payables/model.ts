@@ -109,7 +109,7 @@ const SENTENCES = {
 } as const;
 
 /** What the viewer is in a payable. */
-export type Role = 'payer' | 'beneficiary' | 'other';
+type Role = 'payer' | 'beneficiary' | 'other';
 
 /** The key of the sentence that says who owes, asks or paid whom. */
 export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: Role) {

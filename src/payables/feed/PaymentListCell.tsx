@@ -11,6 +11,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
+import { baseTheme } from '@/ui/theme/baseTheme';
 import { useTheme } from '@/ui/theme/useTheme';
 import { getPayableInfo } from '../model';
 import { DashedProgress } from '../parts/DashedProgress';
@@ -57,7 +58,7 @@ export function PaymentListCell({ container, now, onPress }: PaymentListCellProp
             <Text
               color={cell.isDue ? dueColor : amountColors.normal}
               numberOfLines={1}
-              style={[styles.amount, cell.isStruckThrough && styles.struckThrough]}
+              style={[styles.amount, cell.isStruckThrough && baseTheme.helpers.lineThrough]}
             >
               {formatAmount(cell.amount)}
             </Text>
@@ -151,7 +152,6 @@ const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingBottom: 6 },
   title: { flex: 1 },
   amount: { flexShrink: 0 },
-  struckThrough: { textDecorationLine: 'line-through' },
   statusRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   button: { marginStart: 'auto' },
   badge: {

@@ -28,7 +28,7 @@ export type CellPicture = {
 };
 
 /** What a row of the payments tab shows. */
-export type CellContent = {
+type CellContent = {
   picture: CellPicture;
   subtitle: string;
   /** Otherwise the subtitle is cut after one line. */

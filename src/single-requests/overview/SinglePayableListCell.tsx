@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
+import { baseTheme } from '@/ui/theme/baseTheme';
 import { useTheme } from '@/ui/theme/useTheme';
 import type { SinglePayableProperties } from '../rules';
 
@@ -41,7 +42,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
             size={20}
             color={isPaid ? 'primary' : unpaidColor}
             numberOfLines={1}
-            style={sp.isDeclined && styles.struckThrough}
+            style={sp.isDeclined && baseTheme.helpers.lineThrough}
           >
             {formatAmount(sp.amount)}
           </Text>
@@ -114,7 +115,6 @@ function StateWord({ icon, color, text }: StateWordProps) {
 const styles = StyleSheet.create({
   cell: { minHeight: 75, paddingVertical: 16, paddingStart: 68, borderRadius: 8 },
   texts: { flex: 1 },
-  struckThrough: { textDecorationLine: 'line-through' },
   avatar: {
     position: 'absolute',
     top: 0,

@@ -6,6 +6,7 @@ import type {
 } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
+import { namesOf } from '../namesOf';
 import {
   type SinglePayableProperties,
   type SinglePaymentRequestProperties,
@@ -106,11 +107,6 @@ function asPayer(t: Translate, payable: SinglePayableProperties, mayDecline: boo
     toDecline: mayDecline ? sp.singlePayableId : undefined,
   };
 }
-
-const namesOf = ({ spr, originalPayerName }: SinglePayableProperties) => ({
-  beneficiaryName: truncateNickname(spr.beneficiaryName),
-  payerName: truncateNickname(originalPayerName),
-});
 
 /** How a request has ended, or undefined while it is running. */
 export function endingOf({ request, isDeclined }: RequestOverview) {

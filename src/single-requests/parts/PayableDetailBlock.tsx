@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Amount } from '@/api/records/amount';
 import { useFormat } from '@/money/format/useFormat';
 import { Text } from '@/ui/Text';
+import { baseTheme } from '@/ui/theme/baseTheme';
 
 type PayableDetailBlockProps = {
   avatars: ReactNode;
@@ -36,7 +37,7 @@ export function PayableDetailBlock({
             centered
             numberOfLines={1}
             adjustsFontSizeToFit
-            style={isStruckThrough && styles.struckThrough}
+            style={isStruckThrough && baseTheme.helpers.lineThrough}
           >
             {amountText}
           </Text>
@@ -54,5 +55,4 @@ export function PayableDetailBlock({
 const styles = StyleSheet.create({
   block: { minHeight: 240, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 16 },
   texts: { alignSelf: 'stretch', gap: 4 },
-  struckThrough: { textDecorationLine: 'line-through' },
 });

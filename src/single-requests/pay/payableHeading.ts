@@ -1,6 +1,6 @@
-import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
 import { PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
+import { namesOf } from '../namesOf';
 import type { SinglePayableProperties } from '../rules';
 
 const { LeftToRight, RightToLeft } = PayableArrowDirection;
@@ -20,9 +20,6 @@ function sentenceOf({ spr, sp, canPay, isOriginalPayer, isSelfIncluded }: Single
 /** The title of a payable's screen, and the direction of the arrow between its avatars. */
 export function payableHeading(t: Translate, payable: SinglePayableProperties) {
   const [sentence, direction] = sentenceOf(payable);
-  const title = t(`signed_in.single_payment_request.${sentence}`, {
-    beneficiaryName: truncateNickname(payable.spr.beneficiaryName),
-    payerName: truncateNickname(payable.originalPayerName),
-  });
+  const title = t(`signed_in.single_payment_request.${sentence}`, namesOf(payable));
   return { title, direction };
 }
