@@ -6,7 +6,7 @@ import {
   getPayableDescriptionTextKey,
   type TwoPartyPayable,
 } from './model';
-import { withDayHeadings } from './sections';
+import { transformPayableItemContainersToListItemSections } from './sections';
 
 const transfer = (state?: 'unpaid') => ({
   list_payment: makeListPayment({ state }),
@@ -50,7 +50,7 @@ test('commitments sort by state, then by amount, then by names', () => {
 
 test('a heading stands wherever the day of the last change differs from the row above', () => {
   const noon = (day: number) => new Date(2024, 4, day, 12).getTime() / 1000;
-  const rows = withDayHeadings([
+  const rows = transformPayableItemContainersToListItemSections([
     requestWith({ created_at: noon(1), modified_at: noon(6) }),
     requestWith({ created_at: noon(6) + 60, modified_at: 0 }),
     requestWith({ modified_at: noon(7) }),

@@ -14,7 +14,9 @@ function timeOf(container: PayableItemContainer) {
 }
 
 /** Inserts a heading wherever the day of the last change differs from that of the row above. */
-export const withDayHeadings = (containers: PayableItemContainer[]) =>
+export const transformPayableItemContainersToListItemSections = (
+  containers: PayableItemContainer[],
+) =>
   containers.flatMap((container, index): PayableRow[] => {
     const row = { type: PayableItemSectionType.Container, container };
     const time = timeOf(container);

@@ -4,7 +4,7 @@ import { selectListSettlementsById } from '@/state/slices/listSettlements';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import type { RootState } from '@/state/types';
-import { withDayHeadings } from './sections';
+import { transformPayableItemContainersToListItemSections } from './sections';
 
 /** All kinds share one table, and an id from a link may be that of another kind. */
 const selectorOfKind =
@@ -41,5 +41,5 @@ export const getPayableItemContainersSelector = createSelector(
 /** The same payables as list rows, with a heading for each day. */
 export const getPayableSectionsSelector = createSelector(
   getPayableItemContainersSelector,
-  withDayHeadings,
+  transformPayableItemContainersToListItemSections,
 );

@@ -30,10 +30,10 @@ const plain = (type: ButtonType): ButtonInfo => ({ type, variant: ButtonVariant.
 /** The buttons that this viewer gets, from top to bottom. */
 export const getButtonInfo = (container: RequestablePayable, userId: string) =>
   'commitment' in container
-    ? commitmentButtons(container.commitment, userId)
-    : paymentRequestButtons(container.payment_request, userId);
+    ? getButtonInfoForCommitmentItem(container.commitment, userId)
+    : getButtonInfoForPaymentRequestItem(container.payment_request, userId);
 
-function commitmentButtons({ state, payer, beneficiary }: Commitment, userId: string) {
+function getButtonInfoForCommitmentItem({ state, payer, beneficiary }: Commitment, userId: string) {
   const isPayer = isUser(payer, userId);
   const isBeneficiary = isUser(beneficiary, userId);
   if (state === PayableState.Marked) {
@@ -48,7 +48,7 @@ function commitmentButtons({ state, payer, beneficiary }: Commitment, userId: st
   return isBeneficiary ? [SEND_REQUEST, plain('MarkAsPaidBeneficiary')] : pay;
 }
 
-function paymentRequestButtons(request: PaymentRequest, userId: string) {
+function getButtonInfoForPaymentRequestItem(request: PaymentRequest, userId: string) {
   const { state, declined_at, payable } = request;
   const isPayer = isUser(request.payer, userId);
   const isBeneficiary = isUser(request.beneficiary, userId);

@@ -11,8 +11,8 @@ import { useAppDispatch } from '@/state/hooks';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useDimensions } from '@/ui/window/useDimensions';
 import { markPayablesAsSeenThunk, PaymentListFilter } from '../thunks';
-import { PayAndRequestButton } from './PayAndRequestButton';
-import { PaymentsOffset, PaymentsTabBar } from './PaymentsHeader';
+import { PaymentListHeader } from './PaymentListHeader';
+import { PaymentsOffset, PaymentsTabBar } from './PaymentsTabBar';
 import { PaymentsTabList } from './PaymentsTabList';
 
 const Tabs = createMaterialTopTabNavigator<Record<PaymentListFilter, undefined>>();
@@ -65,7 +65,7 @@ export function PaymentsScreen({ navigation }: TabScreenProps<'Payment'>) {
           </Tabs.Screen>
         ))}
       </Tabs.Navigator>
-      <PayAndRequestButton />
+      <PaymentListHeader />
     </PaymentsOffset>
   );
 }

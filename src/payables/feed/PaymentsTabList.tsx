@@ -24,10 +24,10 @@ import { getPayableSectionsSelector } from '../selectors';
 import { getPayableItemsThunk, type PaymentListFilter } from '../thunks';
 import { openPayable } from './openPayable';
 import { PaymentListCell } from './PaymentListCell';
-import { HEADER_TOTAL_HEIGHT, PaymentsScrollView } from './PaymentsHeader';
+import { HEADER_TOTAL_HEIGHT, PaymentsScrollView } from './PaymentsTabBar';
 import { SwipeToMark } from './SwipeToMark';
 
-const ROW_HEIGHT = 99;
+const PAYMENT_LIST_CELL_HEIGHT = 99;
 
 /** The list "All" or "Open", by day. */
 export function PaymentsTabList({ filter }: { filter: PaymentListFilter }) {
@@ -49,7 +49,8 @@ export function PaymentsTabList({ filter }: { filter: PaymentListFilter }) {
   const open = (container: PayableItemContainer) => openPayable(navigation, container);
 
   function renderRow({ item: row }: { item: PayableRow }) {
-    if (row.type === PayableItemSectionType.Heading) return <DayHeading time={row.time} />;
+    if (row.type === PayableItemSectionType.Heading)
+      return <PaymentListCellHeader time={row.time} />;
     const { container } = row;
     return (
       <View style={styles.row}>
@@ -90,7 +91,7 @@ export function PaymentsTabList({ filter }: { filter: PaymentListFilter }) {
       onEndReached={list.onEndReached}
       // Otherwise a new payable is inserted above the viewport, where it isn't seen.
       maintainVisibleContentPosition={{ disabled: true }}
-      drawDistance={useDrawDistance(ROW_HEIGHT)}
+      drawDistance={useDrawDistance(PAYMENT_LIST_CELL_HEIGHT)}
     />
   );
 }
@@ -121,7 +122,7 @@ function ListListEmpty({ list }: { list: ReturnType<typeof usePagedList> }) {
   );
 }
 
-function DayHeading({ time }: { time: number }) {
+function PaymentListCellHeader({ time }: { time: number }) {
   const { formatDateToAgo } = useFormat();
   const today = useToday();
   const { section } = useTheme().colors.list;

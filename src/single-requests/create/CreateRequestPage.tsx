@@ -20,7 +20,7 @@ import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
-import { updateDescription, updateImage } from './requestDraft';
+import { singlePaymentRequestUpdateDescriptionAction, updateImage } from './requestDraft';
 import type { RequestForm } from './useRequestForm';
 
 type CreateRequestPageProps = {
@@ -90,7 +90,7 @@ function Description({ control }: FieldProps) {
         aria-label={t('signed_in.expenses.eg_dinner')}
         placeholder={t('signed_in.expenses.eg_dinner')}
         value={description}
-        onChangeText={(text) => dispatch(updateDescription(text))}
+        onChangeText={(text) => dispatch(singlePaymentRequestUpdateDescriptionAction(text))}
         errorMessage={message && translateMessage(message)}
         returnKeyType="done"
         style={styles.description}

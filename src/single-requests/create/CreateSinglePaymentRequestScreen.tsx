@@ -9,7 +9,7 @@ import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
-import { updateVariableAmount } from './requestDraft';
+import { singlePaymentRequestUpdateVariableAmountAction } from './requestDraft';
 import { useRequestForm } from './useRequestForm';
 
 const FADE_MS = 150;
@@ -32,7 +32,7 @@ export function CreateSinglePaymentRequestScreen({
           aria-label={label}
           value={isVariableAmount}
           onValueChange={(value) => {
-            dispatch(updateVariableAmount(value));
+            dispatch(singlePaymentRequestUpdateVariableAmountAction(value));
           }}
         />
       </View>

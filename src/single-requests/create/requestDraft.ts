@@ -26,8 +26,10 @@ const DEFAULT_REDUCER_STATE: SinglePaymentRequestReducerState = {
   contacts: [],
 };
 
-export const updateDescription = createAction<string>('UpdateDescription');
-export const updateVariableAmount = createAction<boolean>('UpdateVariableAmount');
+export const singlePaymentRequestUpdateDescriptionAction =
+  createAction<string>('UpdateDescription');
+export const singlePaymentRequestUpdateVariableAmountAction =
+  createAction<boolean>('UpdateVariableAmount');
 export const updateImage = createAction<PickedImage | undefined>('UpdateImage');
 /** Replaces the participants. Everybody starts again with one part. */
 export const updateContacts = createAction<ContactPickerContact[]>('UpdateContacts');
@@ -35,10 +37,10 @@ export const updateContacts = createAction<ContactPickerContact[]>('UpdateContac
 export const singlePaymentRequestReducer = createReducer(DEFAULT_REDUCER_STATE, (builder) => {
   shareReducerBuilder(builder);
   builder
-    .addCase(updateDescription, (state, { payload }) => {
+    .addCase(singlePaymentRequestUpdateDescriptionAction, (state, { payload }) => {
       state.description = payload;
     })
-    .addCase(updateVariableAmount, (state, { payload }) => {
+    .addCase(singlePaymentRequestUpdateVariableAmountAction, (state, { payload }) => {
       state.isVariableAmount = payload;
     })
     .addCase(updateImage, (state, { payload }) => {

@@ -52,7 +52,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
             </Text>
           ) : null}
         </View>
-        <Status payable={payable} />
+        <SinglePayableListCellStatus payable={payable} />
       </PressableRow>
       {/* Beside the row and not in it: a photo is a button, and buttons can't be nested. */}
       <View style={[styles.avatar, avatar?.image?.small ? styles.withPhoto : styles.withoutPhoto]}>
@@ -72,7 +72,11 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
   );
 }
 
-function Status({ payable: { spr, sp, isActive } }: { payable: SinglePayableProperties }) {
+function SinglePayableListCellStatus({
+  payable: { spr, sp, isActive },
+}: {
+  payable: SinglePayableProperties;
+}) {
   const { t } = useTranslation();
   const { formatDateShort } = useFormat();
 

@@ -37,14 +37,14 @@ export function SinglePaymentRequestDetailScreen({ route, navigation }: Props) {
   const { singlePaymentRequestId: id } = route.params;
   const { request, page } = useSinglePaymentRequestItemContainerSync(id);
   if (!request) return <PayablePage {...page} />;
-  return <Overview key={id} container={request} navigation={navigation} />;
+  return <SinglePaymentRequestOverview key={id} container={request} navigation={navigation} />;
 }
 
 type OverviewProps = Pick<Props, 'navigation'> & {
   container: SinglePaymentRequestPayableItemContainer;
 };
 
-function Overview({ container, navigation }: OverviewProps) {
+function SinglePaymentRequestOverview({ container, navigation }: OverviewProps) {
   const { id: singlePaymentRequestId, created_at } = container.single_payment_request;
   const { t } = useTranslation();
   const { formatFullDateTimeToString } = useFormat();

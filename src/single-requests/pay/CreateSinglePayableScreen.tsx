@@ -31,16 +31,16 @@ export function CreateSinglePayableScreen({
 
   if (!request) return <PayablePage {...page} />;
   return (
-    <PaymentForm
+    <CreateSinglePayableOverview
       request={singlePaymentRequestProperties(request, userId, now)}
       onLeave={navigation.goBack}
     />
   );
 }
 
-type PaymentFormProps = { request: SinglePaymentRequestProperties; onLeave: () => void };
+type OverviewProps = { request: SinglePaymentRequestProperties; onLeave: () => void };
 
-function PaymentForm({ request, onLeave }: PaymentFormProps) {
+function CreateSinglePayableOverview({ request, onLeave }: OverviewProps) {
   const { singlePaymentRequestId, beneficiaryName, currency } = request;
   const { t } = useTranslation();
   const rootNavigation = useAppNavigation();

@@ -31,10 +31,22 @@ import { payableHeading } from './payableHeading';
 export function SinglePayableDetailScreen({ route }: SingleScreenProps<'SinglePayableDetail'>) {
   const { properties, page } = useSinglePayableSync(route.params);
   if (!properties) return <PayablePage {...page} />;
-  return <Overview key={route.params.singlePayableId} payable={properties} link={route.params} />;
+  return (
+    <SinglePayableOverview
+      key={route.params.singlePayableId}
+      payable={properties}
+      link={route.params}
+    />
+  );
 }
 
-function Overview({ payable, link }: { payable: SinglePayableProperties; link: PaymentReturn }) {
+function SinglePayableOverview({
+  payable,
+  link,
+}: {
+  payable: SinglePayableProperties;
+  link: PaymentReturn;
+}) {
   const { spr, sp, originalPayerParticipant } = payable;
   const { singlePaymentRequestId } = spr;
   const { singlePayableId } = sp;

@@ -15,7 +15,7 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 /** The floating button of the payments tab, and its sheet. */
-export function PayAndRequestButton() {
+export function PaymentListHeader() {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
   const { background, foreground } = useTheme().colors.action.secondary;
