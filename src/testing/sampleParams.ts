@@ -15,11 +15,8 @@ import {
   getListPaymentListItemContainerThunk,
 } from '@/transactions/thunks';
 
-/**
- * The params to open a route with, or several sets of them. A route that needs params must have a
- * line. `null` is for a screen that isn't built yet and has nothing to show in the demo household.
- */
-type Samples<Routes> = { [Name in keyof Routes]?: Routes[Name] | Routes[Name][] | null } & {
+/** The params to open a route with, or several sets. A route that needs params must have a line. */
+type Samples<Routes> = { [Name in keyof Routes]?: Routes[Name] | Routes[Name][] } & {
   [Name in keyof Routes as undefined extends Routes[Name] ? never : Name]: unknown;
 };
 

@@ -13,7 +13,6 @@ import { openApp } from '@/testing/openApp';
 import { sampleParams } from '@/testing/sampleParams';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { Spinner } from '@/ui/Spinner';
-import { ComingSoonScreen } from '../routing/ComingSoonScreen';
 import { navigationRef } from '../routing/navigationRef';
 import { loadLaterScreens } from './laterScreen';
 import { cards, modals } from './screens';
@@ -30,14 +29,12 @@ jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 // One test walks through all screens of a nested navigator.
 jest.setTimeout(120_000);
 
-type Sample = object | null | undefined;
+type Sample = object | undefined;
 type Samples = Record<string, Sample | Sample[]>;
 
 const SAMPLES_FILE = 'src/testing/sampleParams.ts';
 
-const builtRoutes = Object.entries({ ...cards, ...modals })
-  .filter(([, row]) => row.screen)
-  .map(([name]) => name);
+const routes = Object.keys({ ...cards, ...modals });
 
 const demo = emptyDatabase();
 let samples: ReturnType<typeof sampleParams> & { nested: Record<string, Samples> };
@@ -67,7 +64,7 @@ beforeAll(async () => {
 });
 
 describe(`on ${Platform.OS}`, () => {
-  test.each(['SignedOut', 'SignedIn', ...builtRoutes])('%s opens', async (name) => {
+  test.each(['SignedOut', 'SignedIn', ...routes])('%s opens', async (name) => {
     problems = [];
     const crashReports = watchCrashReports();
     const isSignedIn = name !== 'SignedOut';
@@ -111,20 +108,13 @@ async function visit(
     navigationRef.dispatch({ ...action, target: navigator().key });
 
   for (const params of [table[name]].flat()) {
-    dispatch(CommonActions.navigate(name, params ?? undefined));
-    await untilLoaded();
-    if (params === null && !isComingSoon(name)) {
-      throw new Error(`${name} has a screen now. Replace its null in ${SAMPLES_FILE} with params.`);
-    }
+    dispatch(CommonActions.navigate(name, params));
     await check(`${name} ${JSON.stringify(params ?? {})}`);
     await whileOpen?.();
     dispatch(CommonActions.reset(before));
     await check(`Leaving ${name}`);
   }
 }
-
-const isComingSoon = (name: string) =>
-  screen.UNSAFE_queryAllByType(ComingSoonScreen).some(({ props }) => props.route.name === name);
 
 /** Waits for several idle polls in a row, because a response often leads to the next request. */
 function untilLoaded() {

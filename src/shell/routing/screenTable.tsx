@@ -8,7 +8,6 @@ import type { Translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { createHeaderLeftIcon, createHeaderLeftLabel } from '../headers/headerButtons';
-import { ComingSoonScreen } from './ComingSoonScreen';
 import type { NavigationId } from './routes';
 import type { InnerScreenProps } from './screenParams';
 import { useStackLook } from './useStackLook';
@@ -17,8 +16,7 @@ import { useStackLook } from './useStackLook';
 export type ScreenRow<Props, Options = NativeStackNavigationOptions> = {
   /** Shown in the header and as the browser's page title. */
   title?: PlainKey;
-  /** Without one, the route shows `ComingSoonScreen`. */
-  screen?: ComponentType<Props>;
+  screen: ComponentType<Props>;
   options?: Options | ((props: Props & { t: Translate }) => Options);
 };
 
@@ -60,12 +58,12 @@ type ScreenConfig = { name: string; component: unknown; options: (props: never) 
 /** The `<Screen>` elements of a table, for a navigator of any kind. */
 export function renderScreens(
   NavigatorScreen: (props: never) => null,
-  table: Record<string, { title?: PlainKey; screen?: unknown; options?: object }>,
+  table: Record<string, { title?: PlainKey; screen: unknown; options?: object }>,
   t: Translate,
 ) {
   // A loop loses the link between a route's name and its props. The table's own type checks it.
   const Screen = NavigatorScreen as ComponentType<ScreenConfig>;
-  return Object.entries(table).map(([name, { title, screen = ComingSoonScreen, options }]) => (
+  return Object.entries(table).map(([name, { title, screen, options }]) => (
     <Screen
       key={name}
       name={name}
