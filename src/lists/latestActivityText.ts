@@ -9,7 +9,8 @@ const SENTENCES = {
   add_expense: ['payer', 'you_add_expense', 'add_expense'],
   add_income: ['receiver', 'you_add_income', 'add_income'],
   add_list_payment: ['payer', 'you_add_list_payment', 'add_list_payment'],
-  edit_expense: ['actor', 'edit_expense', 'edit_expense'],
+  // "You edited…" names no kind. Putting "You" in as the actor would need another verb form.
+  edit_expense: ['actor', 'you_edit_income', 'edit_expense'],
   edit_income: ['actor', 'you_edit_income', 'edit_income'],
   list_settled: ['actor', 'you_list_settled', 'list_settled'],
   member_accepted: ['member', 'you_accepted', 'member_accepted'],
@@ -36,7 +37,7 @@ export function latestActivityText(
   return t(`signed_in.list.latest_activity.${sentence}`, {
     payer: payer?.nickname ?? '',
     beneficiary: (beneficiary ?? receiver)?.nickname ?? '',
-    actor: isYou(actor) ? t('general.you.default') : (actor?.nickname ?? ''),
+    actor: actor?.nickname ?? '',
     member: member?.nickname ?? '',
     amount: amount ? formatAmount(amount) : '',
     description:

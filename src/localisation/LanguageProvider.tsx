@@ -6,6 +6,6 @@ import { DirectionProvider } from '@/platform/device/layoutDirection';
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { i18n } = useTranslation();
 
-  // `resolvedLanguage`, because a language without a catalogue falls back to English.
+  // Not the language setting: its catalogue may still be loading.
   return <DirectionProvider language={i18n.resolvedLanguage ?? 'en'}>{children}</DirectionProvider>;
 }

@@ -1,11 +1,13 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { catalogue as english } from './catalogues/en';
 import { changeLanguage, i18n, translate } from './i18n';
 import type { Catalogue } from './keys';
 import { RESOURCES } from './registry';
 import { useTranslation } from './useTranslation';
 
-const dutch: Catalogue = { 'signed_in.tabbar.lists': 'Lijsten' };
+const dutch = { ...english, 'signed_in.tabbar.lists': 'Lijsten' };
+const loadDutch = RESOURCES.nl.load;
 
 function fetchDutchLater() {
   let deliver = () => {};
@@ -31,7 +33,7 @@ function Message({ children }: { children: string }) {
 }
 
 afterEach(async () => {
-  delete RESOURCES.nl.load;
+  RESOURCES.nl.load = loadDutch;
   await act(() => changeLanguage('en'));
 });
 
@@ -39,6 +41,17 @@ test('interpolated values are not escaped or interpolated again', () => {
   const values = { name: 'Bo <i> & {{date}} $t(general.ok)', date: '1/2/2024' };
   expect(translate('signed_in.transactions.paid_by_on_date', values)).toBe(
     'Paid by Bo <i> & {{date}} $t(general.ok) on 1/2/2024',
+  );
+});
+
+test('Arabic sentences isolate their values, but not links', async () => {
+  await changeLanguage('ar');
+  expect(translate('dialog.beneficiary_mark_paid.body', { payer: 'Ana', amount: '€5' })).toMatch(
+    /\u2068Ana\u2069.*\u2068€5\u2069/,
+  );
+  expect(translate('general.days', { count: 3 })).toMatch(/^\u200f\u20683\u2069/);
+  expect(translate('signed_in.info.help_url', { url: 'https://a.example' })).toMatch(
+    /^https:\/\/a\.example\/[\w/]+$/,
   );
 });
 
@@ -57,7 +70,7 @@ test.each([
   expect(screen.getByTestId('message')).toHaveTextContent(shown, { exact: true });
 });
 
-test('a language shows once its catalogue loads; missing keys show English', async () => {
+test('a language shows once its catalogue loads', async () => {
   const deliver = fetchDutchLater();
   render(<Tabs />);
 

@@ -1,6 +1,8 @@
 import { createInstance } from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { loadLater } from '@/platform/lifecycle/laterCode';
 import { catalogue } from './catalogues/en';
+import { isolateValues } from './isolateValues';
 import type { TextKey, TextOf, ValuesArgument } from './keys';
 import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES } from './registry';
 
@@ -35,7 +37,14 @@ let wanted: LanguageTag = DEFAULT_LANGUAGE_CODE;
 /** Loads a language's catalogue, then switches to it. Of concurrent calls the last one wins. */
 export async function changeLanguage(language: LanguageTag) {
   wanted = language;
-  const loaded = await RESOURCES[language].load?.();
-  if (loaded) i18n.addResourceBundle(language, 'translation', loaded.catalogue);
+  const { load } = RESOURCES[language];
+  if (load) {
+    const { catalogue: texts } = await loadLater(load);
+    i18n.addResourceBundle(
+      language,
+      'translation',
+      language === 'ar' ? isolateValues(texts) : texts,
+    );
+  }
   if (language === wanted) await i18n.changeLanguage(language);
 }

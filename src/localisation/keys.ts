@@ -4,8 +4,8 @@ type English = typeof catalogue;
 
 export type TextKey = keyof English;
 
-/** A catalogue in another language. Missing keys fall back to English. */
-export type Catalogue = { readonly [Key in TextKey]?: Shown<English[Key]> };
+/** A catalogue in another language. It has every key of the English one. */
+export type Catalogue = { readonly [Key in TextKey]: Shown<English[Key]> };
 
 /** The type of a key's text: a string, or an array of strings. */
 export type TextOf<Key extends TextKey> = Shown<English[Key]>;

@@ -3,45 +3,42 @@ import type { Catalogue } from './keys';
 type Language = {
   /** The language's own name, as the language list shows it. */
   name: string;
-  /**
-   * Loads the catalogue when the language is chosen, such as `() => import('./catalogues/nl')`. A
-   * language without it falls back to English.
-   */
+  /** Loads the catalogue when the language is chosen. English is always there. */
   load?: () => Promise<{ catalogue: Catalogue }>;
 };
 
 /** The languages of the app, in the order of the language list. */
 const LANGUAGES = {
-  ar: { name: 'العربية' },
-  cs: { name: 'čeština' },
-  da: { name: 'dansk' },
-  de: { name: 'Deutsch' },
-  el: { name: 'Ελληνικά' },
+  ar: { name: 'العربية', load: () => import('./catalogues/ar') },
+  cs: { name: 'čeština', load: () => import('./catalogues/cs') },
+  da: { name: 'dansk', load: () => import('./catalogues/da') },
+  de: { name: 'Deutsch', load: () => import('./catalogues/de') },
+  el: { name: 'Ελληνικά', load: () => import('./catalogues/el') },
   en: { name: 'English' },
-  es: { name: 'español' },
-  fi: { name: 'suomi' },
-  fr: { name: 'français' },
-  hi: { name: 'हिन्दी' },
-  hu: { name: 'magyar' },
-  id: { name: 'Indonesia' },
-  it: { name: 'italiano' },
-  ja: { name: '日本語' },
-  ko: { name: '한국어' },
-  nb: { name: 'norsk bokmål' },
-  nl: { name: 'Nederlands' },
-  pl: { name: 'polski' },
-  'pt-BR': { name: 'português (Brasil)' },
-  'pt-PT': { name: 'português europeu' },
-  ro: { name: 'română' },
-  ru: { name: 'русский' },
-  sk: { name: 'slovenčina' },
-  sv: { name: 'svenska' },
-  th: { name: 'ไทย' },
-  tr: { name: 'Türkçe' },
-  uk: { name: 'українська' },
-  vi: { name: 'Tiếng Việt' },
-  zh: { name: '中文' },
-  'zh-Hant': { name: '繁體中文' },
+  es: { name: 'español', load: () => import('./catalogues/es') },
+  fi: { name: 'suomi', load: () => import('./catalogues/fi') },
+  fr: { name: 'français', load: () => import('./catalogues/fr') },
+  hi: { name: 'हिन्दी', load: () => import('./catalogues/hi') },
+  hu: { name: 'magyar', load: () => import('./catalogues/hu') },
+  id: { name: 'Indonesia', load: () => import('./catalogues/id') },
+  it: { name: 'italiano', load: () => import('./catalogues/it') },
+  ja: { name: '日本語', load: () => import('./catalogues/ja') },
+  ko: { name: '한국어', load: () => import('./catalogues/ko') },
+  nb: { name: 'norsk bokmål', load: () => import('./catalogues/nb') },
+  nl: { name: 'Nederlands', load: () => import('./catalogues/nl') },
+  pl: { name: 'polski', load: () => import('./catalogues/pl') },
+  'pt-BR': { name: 'português (Brasil)', load: () => import('./catalogues/pt-BR') },
+  'pt-PT': { name: 'português europeu', load: () => import('./catalogues/pt-PT') },
+  ro: { name: 'română', load: () => import('./catalogues/ro') },
+  ru: { name: 'русский', load: () => import('./catalogues/ru') },
+  sk: { name: 'slovenčina', load: () => import('./catalogues/sk') },
+  sv: { name: 'svenska', load: () => import('./catalogues/sv') },
+  th: { name: 'ไทย', load: () => import('./catalogues/th') },
+  tr: { name: 'Türkçe', load: () => import('./catalogues/tr') },
+  uk: { name: 'українська', load: () => import('./catalogues/uk') },
+  vi: { name: 'Tiếng Việt', load: () => import('./catalogues/vi') },
+  zh: { name: '中文', load: () => import('./catalogues/zh') },
+  'zh-Hant': { name: '繁體中文', load: () => import('./catalogues/zh-Hant') },
 } satisfies Record<string, Language>;
 
 export type LanguageTag = keyof typeof LANGUAGES;

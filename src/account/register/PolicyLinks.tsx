@@ -15,7 +15,7 @@ export function PolicyLinks({ color, ...look }: Pick<TextProps, 'size' | 'lineHe
         {t('signed_out.register.terms')}
       </TextLink>
       <Text color={color} {...look}>
-        {` ${t('signed_out.register.between_terms_and_privacy')} `}
+        {` ${t('signed_out.register.between_terms_and_privacy').trim()} `}
       </Text>
       <TextLink onPress={() => openWebPage(t('signed_in.info.privacy_policy_url', url))} {...look}>
         {t('signed_out.register.privacy')}

@@ -7,7 +7,8 @@ type ClosingTexts = { one: string; some: string; others: string };
 const nicknames = (members: Named[]) => members.map(({ member }) => member.nickname);
 
 export function nameFormats(t: Translate) {
-  const and = () => t('signed_in.invitations.and');
+  // In some languages the word comes with blanks of its own.
+  const and = () => t('signed_in.invitations.and').trim();
 
   const withRest = (names: string[], rest: number) =>
     names.join(', ') + (rest > 0 ? ` ${and()} ${rest} ${t('general.more_lowercase')}` : '');

@@ -1,0 +1,25 @@
+import { mapValues } from 'es-toolkit/object';
+import type { Catalogue } from './keys';
+
+const RIGHT_TO_LEFT_MARK = '\u200f';
+const FIRST_STRONG_ISOLATE = '\u2068';
+const POP_ISOLATE = '\u2069';
+
+const ARABIC_LETTER = /[\u0621-\u064a]/;
+// Not links: other apps would take the invisible character after one for a part of it.
+const VALUE = /\{\{(?!link|url|shortUrl)[^}]+\}\}%?/g;
+
+/**
+ * Prepares a right-to-left catalogue for left-to-right values. Without these invisible characters
+ * a Latin name at the start turns the whole sentence around, and a name next to an amount swaps
+ * places with it.
+ */
+export const isolateValues = (catalogue: Catalogue) =>
+  mapValues(catalogue, (text) => (typeof text === 'string' ? isolate(text) : text)) as Catalogue;
+
+function isolate(text: string) {
+  const firstLetter = text.search(ARABIC_LETTER);
+  if (firstLetter < 0) return text;
+  const isolated = text.replace(VALUE, `${FIRST_STRONG_ISOLATE}$&${POP_ISOLATE}`);
+  return firstLetter === 0 ? isolated : RIGHT_TO_LEFT_MARK + isolated;
+}
