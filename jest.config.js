@@ -16,9 +16,6 @@ const project = (platform, tests) => ({
   testMatch: [`<rootDir>/${tests}`],
   transform: { [SHIPPED_CODE]: withCompiler(platform) },
   moduleNameMapper: {
-    // Uses the source, as on phones: the precompiled copy's gesture callbacks are not worklets.
-    '^react-native-gesture-handler/ReanimatedSwipeable$':
-      '<rootDir>/node_modules/react-native-gesture-handler/src/components/ReanimatedSwipeable',
     '^react-native-worklets$': '<rootDir>/node_modules/react-native-worklets/src/mock.ts',
     '^lucide-react-native/icons/(.*)$':
       '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',

@@ -5,19 +5,20 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useDirectionSign } from '@/ui/window/useDirectionSign';
 import { archiveLabel, type ListListMode } from './ListListMode';
 
 type ListListCellActionsProps = {
   totalWidth: number;
   mode: ListListMode;
-  /** The row's horizontal drag offset; negative to the left. */
+  /** How far the row has moved aside. */
   dragAnimatedValue: SharedValue<number>;
   isOpen: boolean;
   onPressMore: () => void;
   onPressArchive: () => void;
 };
 
-/** The buttons revealed by swiping a row to the left. */
+/** The buttons revealed by swiping a row. */
 export function ListListCellActions({
   totalWidth,
   mode,
@@ -74,9 +75,10 @@ function ListListCellAction({
   onPress,
   children,
 }: ListListCellActionProps) {
+  const direction = useDirectionSign();
   const slide = useAnimatedStyle(() => {
-    const half = Math.min(Math.max(-dragAnimatedValue.get() / 2, 0), totalWidth / 2);
-    return { transform: [{ translateX: -order * half }] };
+    const half = Math.min(dragAnimatedValue.get(), totalWidth) / 2;
+    return { transform: [{ translateX: -direction * order * half }] };
   });
   return (
     <Animated.View
@@ -99,6 +101,6 @@ function ListListCellAction({
 }
 
 const styles = StyleSheet.create({
-  band: { position: 'absolute', left: '100%', top: 0, bottom: 0 },
+  band: { position: 'absolute', start: '100%', top: 0, bottom: 0 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
 });

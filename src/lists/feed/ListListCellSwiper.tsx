@@ -17,7 +17,7 @@ type ListListCellSwiperProps = SwipeHandlers & {
   children: ReactNode;
 };
 
-/** Makes a feed row swipeable: swiping left reveals its action buttons. */
+/** Makes a feed row swipeable: swiping reveals its action buttons. */
 export function ListListCellSwiper({
   totalWidth,
   mode,
@@ -29,15 +29,15 @@ export function ListListCellSwiper({
 }: ListListCellSwiperProps) {
   return (
     <SwipeRow
-      renderActions={({ translation, isOpen, wasSwiped }) => (
-        // The swipeable measures this width as the drag starts, before the buttons are mounted.
+      renderActions={({ revealed, isOpen, wasSwiped }) => (
+        // The row measures this width before the buttons are mounted.
         <View style={{ width: actionsWidth(totalWidth) }}>
           {/* Most rows are only scrolled past, and the animated buttons would slow that down. */}
           {wasSwiped && (
             <ListListCellActions
               totalWidth={totalWidth}
               mode={mode}
-              dragAnimatedValue={translation}
+              dragAnimatedValue={revealed}
               isOpen={isOpen}
               onPressMore={() => onPressMore(listId, listName)}
               onPressArchive={() => onPressArchive(listId)}

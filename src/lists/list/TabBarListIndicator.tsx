@@ -1,7 +1,7 @@
 import { sum } from 'es-toolkit/math';
 import { Animated, StyleSheet } from 'react-native';
-import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useDirectionSign } from '@/ui/window/useDirectionSign';
 
 export const TAB_GAP = 24;
 
@@ -17,7 +17,7 @@ type TabBarListIndicatorProps = {
 /** The bar under the selected tab. It follows the pager during a swipe. */
 export function TabBarListIndicator({ position, widths }: TabBarListIndicatorProps) {
   const { background } = useTheme().colors.tab.indicator;
-  const direction = useIsRightToLeft() ? -1 : 1;
+  const direction = useDirectionSign();
   const follow = (valueAt: (width: number, index: number) => number) =>
     position.interpolate({
       inputRange: widths.map((_, index) => index),

@@ -1,8 +1,5 @@
-import { type ComponentProps, useRef } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import ReanimatedSwipeable, {
-  type SwipeableMethods,
-} from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, {
   type SharedValue,
   useAnimatedStyle,
@@ -16,8 +13,11 @@ import { useFormat } from '@/money/format/useFormat';
 import { analytics } from '@/platform/services/analytics';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { Icon } from '@/ui/Icon';
+import { useSwipeGroup } from '@/ui/rows/SwipeGroup';
+import { SwipeRow } from '@/ui/rows/SwipeRow';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useDirectionSign } from '@/ui/window/useDirectionSign';
 import { commitmentFields } from '../events';
 import { getPayableInfo } from '../model';
 import { useMarkCommitment } from '../useMarkCommitment';
@@ -25,22 +25,17 @@ import { CELL_RADIUS, PaymentListCell } from './PaymentListCell';
 
 const PANEL_WIDTH = 95;
 const THRESHOLD = 152;
-/** A critically damped spring, so the row doesn't bounce. */
-const SNAP = { mass: 1, stiffness: 400, damping: 40 };
 
 type SwipeToMarkProps = ComponentProps<typeof PaymentListCell> & {
   container: CommitmentPayableItemContainer;
 };
 
-/** The row of a commitment that is owed to the user. Swiping it left marks it as paid. */
+/** The row of a commitment that is owed to the user. Swiping it marks it as paid. */
 export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
   const { formatAmount } = useFormat();
   const { showAlert } = useAlert();
   const markCommitment = useMarkCommitment();
-  const row = useRef<SwipeableMethods>(null);
-  // In a browser, a drag with the mouse ends with a click on the row.
-  const isSwiped = useRef(false);
-  const isAsking = useRef(false);
+  const rows = useSwipeGroup();
 
   async function mark() {
     const marked = await markCommitment(container.commitment.id, 'paid');
@@ -49,50 +44,40 @@ export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
   }
 
   async function ask() {
-    if (isAsking.current) return;
-    isAsking.current = true;
     const { payerName: payer, amount } = getPayableInfo(container);
     await showAlert('dialog.beneficiary_mark_paid', mark, { payer, amount: formatAmount(amount) });
-    isAsking.current = false;
-    row.current?.close();
+    rows.reset();
   }
 
   return (
-    <ReanimatedSwipeable
-      ref={row}
+    <SwipeRow
+      opensFully
       friction={1.2}
-      rightThreshold={THRESHOLD}
-      overshootRight={false}
-      animationOptions={SNAP}
-      enableTrackpadTwoFingerGesture
-      containerStyle={styles.row}
-      onSwipeableOpenStartDrag={() => {
-        isSwiped.current = true;
-      }}
-      onSwipeableClose={() => {
-        isSwiped.current = false;
-      }}
-      onSwipeableWillOpen={ask}
-      renderRightActions={(_progress, drag) => <MarkPanel drag={drag} />}
+      threshold={THRESHOLD}
+      onOpen={ask}
+      renderActions={({ revealed }) => <MarkPanel revealed={revealed} />}
+      style={styles.row}
     >
       <PaymentListCell
         container={container}
         now={now}
-        onPress={() => isSwiped.current || onPress(container)}
+        onPress={() => rows.isSwiping() || onPress(container)}
       />
-    </ReanimatedSwipeable>
+    </SwipeRow>
   );
 }
 
 /** Slides in with the row and rests at the edge. Past the threshold it jumps to the row. */
-function MarkPanel({ drag }: { drag: SharedValue<number> }) {
+function MarkPanel({ revealed }: { revealed: SharedValue<number> }) {
   const { t } = useTranslation();
   const { container, label } = useTheme().colors;
-  const isPast = useDerivedValue(() => drag.get() < -THRESHOLD);
+  const direction = useDirectionSign();
+  const isPast = useDerivedValue(() => revealed.get() > THRESHOLD);
   const stickiness = useDerivedValue(() => withTiming(isPast.get() ? 1 : 0, { duration: 90 }));
   const place = useAnimatedStyle(() => {
-    const resting = Math.max(drag.get(), -PANEL_WIDTH);
-    return { transform: [{ translateX: resting + (drag.get() - resting) * stickiness.get() }] };
+    const resting = Math.min(revealed.get(), PANEL_WIDTH);
+    const shift = resting + (revealed.get() - resting) * stickiness.get();
+    return { transform: [{ translateX: -direction * shift }] };
   });
 
   return (
@@ -117,7 +102,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     bottom: 0,
-    right: -PANEL_WIDTH,
+    end: -PANEL_WIDTH,
     width: PANEL_WIDTH,
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { useTheme } from '../theme/useTheme';
+import { useDirectionSign } from '../window/useDirectionSign';
 
 export type SwitchProps = {
   value: boolean;
@@ -12,7 +12,7 @@ export type SwitchProps = {
 
 export function Switch({ value, onValueChange, disabled = false, ...props }: SwitchProps) {
   const { colors } = useTheme();
-  const travel = useIsRightToLeft() ? -19 : 19;
+  const travel = 19 * useDirectionSign();
   const thumbStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: withTiming(value ? travel : 0, { duration: 150 }) }],
   }));

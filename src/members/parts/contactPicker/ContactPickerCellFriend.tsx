@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, marginEnd: 36 },
   delete: { justifyContent: 'center', paddingHorizontal: 16 },
   // Wider than the button, so that it also fills the gap when the row is dragged further.
-  band: { position: 'absolute', top: 0, bottom: 0, right: 0, width: 1000 },
+  band: { position: 'absolute', top: 0, bottom: 0, end: 0, width: 1000 },
 });

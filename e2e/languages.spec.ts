@@ -1,0 +1,59 @@
+import { expect, type Locator, test } from '@playwright/test';
+import { catalogue as arabic } from '@/localisation/catalogues/ar';
+import { itemRow, openNewTrip } from './editor';
+import { field, press, readRecords } from './people';
+
+/** Drags with the mouse from the middle of the window, along a row. */
+async function swipe(row: Locator, distance: number) {
+  const { mouse } = row.page();
+  const { y = 0 } = (await row.boundingBox()) ?? {};
+  await mouse.move(220, y + 30);
+  await mouse.down();
+  await mouse.move(220 + distance, y + 30, { steps: 5 });
+  await mouse.up();
+}
+
+const leftOf = async (element: Locator) => (await element.boundingBox())?.x ?? Number.NaN;
+
+test('in Arabic the app runs from right to left and saves an expense', async ({
+  page,
+  request,
+}) => {
+  const catalogues: string[] = [];
+  page.on('request', (asked) =>
+    catalogues.push(...(asked.url().match(/(?<=\/web\/)\w\w(?=-)/) ?? [])),
+  );
+  const button = (name: string) => page.getByRole('button', { name });
+  const tab = (name: string) => page.getByRole('tab', { name });
+
+  const { list } = await openNewTrip(page, request);
+  await press(page, 'Back');
+  await tab('Account').click();
+  await button('Preferences').click();
+  await button('Preferred language').click();
+  expect(catalogues).toEqual([]);
+  await page.getByRole('radio', { name: 'العربية' }).click();
+
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  expect(catalogues).toEqual(['ar']);
+  await button(arabic['general.back']).click();
+  await tab(arabic['signed_in.tabbar.lists']).click();
+  await swipe(button('Trip').first(), 150);
+  await expect(button(arabic['general.more'])).toBeInViewport({ ratio: 0.9 });
+  await swipe(button('Trip').first(), -100);
+  await expect(button(arabic['general.more'])).toBeHidden();
+  await button('Trip').first().click();
+  await button(arabic['web.titles.add_transaction']).click();
+  await field(page, arabic['signed_in.expenses.eg_dinner']).fill('عشاء');
+  await field(page, arabic['signed_in.transactions.amount_placeholder']).pressSequentially('12.30');
+  await button(arabic['general.save']).click();
+
+  await expect(itemRow(page, 'عشاء')).toContainText('12.30');
+  const expenses = await readRecords(request, 'expenses');
+  expect(expenses.filter(({ list_id }) => list_id === list.id)).toMatchObject([
+    { name: 'عشاء', amount: { fractional: 1230 } },
+  ]);
+  expect(await leftOf(tab(arabic['tabs.transactions']))).toBeGreaterThan(
+    await leftOf(tab(arabic['tabs.settlements'])),
+  );
+});
