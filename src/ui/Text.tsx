@@ -1,15 +1,15 @@
 import { createContext, use } from 'react';
 import {
-  // biome-ignore lint/style/noRestrictedImports: this module is the wrapper
-  Text as NativeText,
   type TextProps as NativeTextProps,
   Platform,
   type StyleProp,
   StyleSheet,
   type TextStyle,
 } from 'react-native';
+import { NativeText } from '@/platform/views/NativeText';
 import { baseTheme } from './theme/baseTheme';
 import type { Theme } from './theme/Theme';
+import { TYPEFACES } from './theme/typefaces';
 import { useTheme } from './theme/useTheme';
 
 type LabelName = Exclude<keyof Theme['colors']['label'], 'amount' | 'status'>;
@@ -90,16 +90,9 @@ const FACES = {
   bold: QuicksandBold,
 };
 
-const { quicksand, system } = baseTheme.fonts;
-
-// Only `fontFamily` selects the face. Adding `fontWeight` would make browsers apply synthetic bold
-// to a face that is already bold.
 const fonts = StyleSheet.create({
-  light: { fontFamily: quicksand.normal[300] },
-  regular: { fontFamily: quicksand.normal[400] },
-  medium: { fontFamily: quicksand.normal[500] },
-  bold: { fontFamily: quicksand.normal[700] },
-  italic: { fontFamily: system.italic[400], fontStyle: 'italic' },
+  ...TYPEFACES,
+  italic: { fontFamily: baseTheme.fonts.system.italic[400], fontStyle: 'italic' },
 });
 
 const styles = StyleSheet.create({

@@ -19,7 +19,7 @@ export function SearchRow(params: AppParams['ListSearch']) {
     <PressableOpacity onPress={() => navigation.navigate('ListSearch', params)} style={styles.row}>
       <View style={[box, styles.field]}>
         <Icon name="search" size={18} color={foreground} />
-        <Text color="secondary" numberOfLines={1} style={styles.field}>
+        <Text color="secondary" numberOfLines={1} adjustsFontSizeToFit style={styles.field}>
           {t('search.input.placeholder')}
         </Text>
       </View>

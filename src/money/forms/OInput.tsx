@@ -2,6 +2,7 @@ import type { ComponentType, Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { MAX_INPUT_LENGTH } from '@/api/limits';
 import { baseTheme } from '@/ui/theme/baseTheme';
+import { TYPEFACES } from '@/ui/theme/typefaces';
 import { useTheme } from '@/ui/theme/useTheme';
 
 export type OInputProps = TextInputProps & {
@@ -63,7 +64,7 @@ const refuseSpace: TextInputProps['onKeyPress'] = (event) => {
 const styles = StyleSheet.create({
   input: {
     paddingVertical: 0,
-    fontFamily: baseTheme.fonts.quicksand.normal[500],
+    ...TYPEFACES.medium,
     fontSize: 16,
     // Otherwise browsers would align an amount to the left in RTL, away from its currency symbol.
     textAlign: Platform.OS === 'web' ? ('start' as 'left') : undefined,

@@ -129,6 +129,7 @@ function StateBadge({ state, text }: { state: BadgeState; text?: string }) {
         size={12}
         color={colors}
         numberOfLines={1}
+        adjustsFontSizeToFit
         allowFontScaling={false}
         style={styles.badgeText}
       >

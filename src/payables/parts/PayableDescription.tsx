@@ -3,15 +3,12 @@ import { DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import type { ListPayment } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
-import { fittingFontSize } from '@/platform/views/fittingFontSize';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
 import { TransactionCategory } from '@/transactions/parts/TransactionCategory';
 import { OImage } from '@/ui/pictures/OImage';
 import { Text } from '@/ui/Text';
-import { baseTheme } from '@/ui/theme/baseTheme';
 import { useTheme } from '@/ui/theme/useTheme';
-import { useDimensions } from '@/ui/window/useDimensions';
 import {
   getPayableDescriptionTextKey,
   getPayableInfo,
@@ -23,7 +20,6 @@ import { usePayableParties } from './usePayableParties';
 
 const PARTIES = ['payer', 'beneficiary'] as const;
 const MAX_NAME_LENGTH = 30;
-const AMOUNT_FONT = { fontFamily: baseTheme.fonts.quicksand.normal[500], fontSize: 46 };
 
 /** Cuts between code points, so that no emoji is left in half. */
 const cut = (name: string) => name.slice(0, MAX_NAME_LENGTH).replace(/[\ud800-\udbff]$/, '');
@@ -33,7 +29,6 @@ export function PayableDescription({ payableItem }: { payableItem: TwoPartyPayab
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const { row } = useTheme().colors.container;
-  const { width } = useDimensions().window;
   const userId = useAppSelector(({ user }) => user.id);
   const parties = usePayableParties(payableItem);
   const info = getPayableInfo(payableItem);
@@ -54,12 +49,7 @@ export function PayableDescription({ payableItem }: { payableItem: TwoPartyPayab
             beneficiary: cut(parties.beneficiary.name),
           })}
         </Text>
-        <Text
-          size={fittingFontSize(amount, AMOUNT_FONT, width - 48)}
-          centered
-          numberOfLines={1}
-          adjustsFontSizeToFit
-        >
+        <Text size={46} centered numberOfLines={1} adjustsFontSizeToFit>
           {amount}
         </Text>
       </View>

@@ -1,12 +1,29 @@
 import { loadAsync, useFonts } from 'expo-font';
+import { loadTypeface } from './loadTypeface';
 
 export const loadFonts = () =>
-  loadAsync({
-    'Quicksand-Light': require('@expo-google-fonts/quicksand/300Light/Quicksand_300Light.ttf'),
-    'Quicksand-Regular': require('@expo-google-fonts/quicksand/400Regular/Quicksand_400Regular.ttf'),
-    'Quicksand-Medium': require('@expo-google-fonts/quicksand/500Medium/Quicksand_500Medium.ttf'),
-    'Quicksand-Bold': require('@expo-google-fonts/quicksand/700Bold/Quicksand_700Bold.ttf'),
-  });
+  Promise.all([
+    loadTypeface(
+      'Quicksand-Light',
+      300,
+      require('@expo-google-fonts/quicksand/300Light/Quicksand_300Light.ttf'),
+    ),
+    loadTypeface(
+      'Quicksand-Regular',
+      400,
+      require('@expo-google-fonts/quicksand/400Regular/Quicksand_400Regular.ttf'),
+    ),
+    loadTypeface(
+      'Quicksand-Medium',
+      500,
+      require('@expo-google-fonts/quicksand/500Medium/Quicksand_500Medium.ttf'),
+    ),
+    loadTypeface(
+      'Quicksand-Bold',
+      700,
+      require('@expo-google-fonts/quicksand/700Bold/Quicksand_700Bold.ttf'),
+    ),
+  ]);
 
 export const GLYPH_FONT = 'FontAwesome-Solid';
 

@@ -4,10 +4,18 @@ import { LogoTile } from '@/ui/pictures/LogoTile';
 import type { PaymentLogo } from '@/ui/pictures/paymentLogos';
 import { Text, type TextProps } from '@/ui/Text';
 
-export function HeaderTitle({ style, ...props }: TextProps) {
+export function HeaderTitle(props: TextProps) {
   if (!props.children) return null;
   return (
-    <Text weight="bold" role="heading" numberOfLines={1} style={[styles.title, style]} {...props} />
+    <Text
+      weight="bold"
+      role="heading"
+      numberOfLines={1}
+      // Phones ignore the minimum, and would make a long name unreadably small.
+      adjustsFontSizeToFit={Platform.OS === 'web'}
+      minimumFontScale={0.75}
+      {...props}
+    />
   );
 }
 
@@ -25,8 +33,6 @@ export const createHeaderTitleLogo = (text: string, logo: PaymentLogo) => () => 
 );
 
 const styles = StyleSheet.create({
-  // In browsers a long title would otherwise overlap the header buttons.
-  title: { marginHorizontal: Platform.OS === 'web' ? 24 : 0 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  inRow: { marginHorizontal: 0 },
+  inRow: { flexShrink: 1 },
 });

@@ -15,6 +15,7 @@ import { OUT_OF_REACH } from '@/platform/input/KeyboardPlace';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Theme } from '@/ui/theme/Theme';
+import { TYPEFACES } from '@/ui/theme/typefaces';
 import { useTheme } from '@/ui/theme/useTheme';
 import { HeaderTitle } from '../headers/headerTitles';
 import { NavigationId } from '../routing/routes';
@@ -102,20 +103,19 @@ function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTab
   };
 }
 
-function getTabBarBadgeStyle({ colors, fonts, fontWeights }: Theme, count: number) {
+function getTabBarBadgeStyle({ colors }: Theme, count: number) {
   // A badge is capped at the icon's width by default. Widen it outwards, so the icon stays visible.
   const furtherDigits = (String(count).length - 1) * 8;
   return {
     backgroundColor: colors.container.badge.background,
     color: colors.container.badge.foreground,
-    fontFamily: fonts.quicksand.normal[500],
-    fontWeight: Platform.OS === 'android' ? fontWeights.medium : undefined,
+    ...TYPEFACES.medium,
     fontSize: 12,
     lineHeight: 15,
     height: 16,
     minWidth: 16 + furtherDigits,
     borderRadius: 8,
-    right: -14 - furtherDigits,
+    end: -14 - furtherDigits,
     top: -4,
     includeFontPadding: false,
   } as const;

@@ -12,11 +12,19 @@ import { navigationRef } from './navigationRef';
 
 type StackNavigation = { goBack: () => void };
 
+// Only the browser's header reads these. Without them a long title runs into the buttons.
+const TITLE_GIVES_WAY = {
+  headerLeftContainerStyle: { minWidth: 'auto' },
+  headerRightContainerStyle: { minWidth: 'auto' },
+  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 12 },
+};
+
 /** The options shared by all stacks: `<Stack.Navigator {...useStackLook()}>`. */
 export function useStackLook() {
   const { colors } = useTheme();
   const screenOptions = ({ navigation }: { navigation: StackNavigation }) =>
     ({
+      ...TITLE_GIVES_WAY,
       title: '',
       headerTitle: ({ children, tintColor }) => (
         <HeaderTitle color={tintColor ? { foreground: tintColor } : undefined}>

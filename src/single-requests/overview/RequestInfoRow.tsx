@@ -55,7 +55,7 @@ export function RequestInfoRow({ overview }: { overview: RequestOverview }) {
 
 const Figure = ({ name, children }: { name: string; children: string }) => (
   <>
-    <Text size={14} color="secondary" numberOfLines={1}>
+    <Text size={14} color="secondary" numberOfLines={1} adjustsFontSizeToFit>
       {name}
     </Text>
     <Text numberOfLines={1}>{children}</Text>

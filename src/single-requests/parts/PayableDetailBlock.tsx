@@ -32,8 +32,7 @@ export function PayableDetailBlock({
         </Text>
         {amountText && (
           <Text
-            // Browsers can't shrink a text to fit.
-            size={amountText.length > 11 ? 30 : 46}
+            size={46}
             centered
             numberOfLines={1}
             adjustsFontSizeToFit

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { arrowKeyProps } from '@/platform/input/useArrowKeys';
 import { useLocale } from '@/state/useLocale';
 import { useToday } from '@/state/useToday';
@@ -9,6 +8,7 @@ import { Icon } from '../Icon';
 import { PressableOpacity } from '../PressableOpacity';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
+import { useDirectionSign } from '../window/useDirectionSign';
 import {
   calendarNames,
   DAYS_IN_WEEK,
@@ -35,7 +35,7 @@ export function MonthCalendar({
 }: CalendarProps) {
   const { t } = useTranslation();
   const today = useToday();
-  const direction = useIsRightToLeft() ? -1 : 1;
+  const direction = useDirectionSign();
   const names = calendarNames(useLocale().locale);
   // The cursor decides which month is shown and is the only day that the Tab key stops at.
   const [cursor, setCursor] = useState({ day: currentDate ?? today, hasFocus: false });
@@ -80,7 +80,8 @@ export function MonthCalendar({
             color="secondary"
             centered
             numberOfLines={1}
-            style={styles.column}
+            adjustsFontSizeToFit
+            style={[styles.column, styles.weekday]}
           >
             {names.weekday(day)}
           </Text>
@@ -188,6 +189,7 @@ function Day({
 }
 
 const styles = StyleSheet.create({
+  weekday: { paddingHorizontal: 2 },
   header: { flexDirection: 'row', alignItems: 'center' },
   month: { flex: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 8 },

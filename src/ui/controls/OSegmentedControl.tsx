@@ -8,19 +8,14 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { Pressable } from '@/platform/input/Pressable';
-import { fittingFontSize } from '@/platform/views/fittingFontSize';
 import { HIT_SLOP_VERTICAL } from '../hitSlop';
 import { Text } from '../Text';
-import { baseTheme } from '../theme/baseTheme';
 import { useTheme } from '../theme/useTheme';
+import { useDirectionSign } from '../window/useDirectionSign';
 
 const SLIDE = { duration: 350, easing: Easing.inOut(Easing.ease) };
 const FADE = { duration: 100, easing: Easing.linear };
-
-const LABEL_FONT = { fontFamily: baseTheme.fonts.quicksand.normal[500], fontSize: 14 };
-const PADDING = 12;
 
 type OSegmentedControlProps<Value> = {
   items: { label: string; value: Value }[];
@@ -39,7 +34,7 @@ export function OSegmentedControl<Value>({
   style,
 }: OSegmentedControlProps<Value>) {
   const { segmentedControl, field } = useTheme().colors;
-  const direction = useIsRightToLeft() ? -1 : 1;
+  const direction = useDirectionSign();
   const [segment, setSegment] = useState({ width: 0, height: 0 });
   const wanted = Math.max(
     0,
@@ -113,7 +108,7 @@ export function OSegmentedControl<Value>({
                 />
               )}
               <Text
-                size={fittingFontSize(item.label, LABEL_FONT, segment.width - 2 * PADDING)}
+                size={14}
                 color={field.normal}
                 numberOfLines={1}
                 adjustsFontSizeToFit
@@ -156,5 +151,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   separator: { position: 'absolute', start: 0, width: 1 },
-  label: { paddingHorizontal: PADDING },
+  label: { flexShrink: 1, paddingHorizontal: 6 },
 });

@@ -1,13 +1,9 @@
 import type { Theme as NavigationTheme } from '@react-navigation/native';
 import type { Theme } from './Theme';
+import { TYPEFACES } from './typefaces';
 
-export function getAppNavigationTheme({
-  mode,
-  colors,
-  fonts: { quicksand },
-  fontWeights,
-}: Theme): NavigationTheme {
-  const bold = { fontFamily: quicksand.normal[700], fontWeight: fontWeights.bold };
+export function getAppNavigationTheme({ mode, colors }: Theme): NavigationTheme {
+  const { regular, medium, bold } = TYPEFACES;
   return {
     dark: mode === 'dark',
     colors: {
@@ -18,11 +14,6 @@ export function getAppNavigationTheme({
       border: colors.border.primary,
       notification: colors.container.highlight.background,
     },
-    fonts: {
-      regular: { fontFamily: quicksand.normal[400], fontWeight: fontWeights.regular },
-      medium: { fontFamily: quicksand.normal[500], fontWeight: fontWeights.medium },
-      bold,
-      heavy: bold,
-    },
+    fonts: { regular, medium, bold, heavy: bold },
   };
 }

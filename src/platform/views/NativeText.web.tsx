@@ -1,0 +1,50 @@
+import type { ComponentType, ReactNode } from 'react';
+// biome-ignore lint/style/noRestrictedImports: `ui/Text` is built on this module
+import { Text, type TextProps } from 'react-native';
+
+export type NativeText = ComponentType<TextProps>;
+
+/** React Native's text. Browsers lack `adjustsFontSizeToFit`, which this adds for single lines. */
+export const NativeText: NativeText = ({ adjustsFontSizeToFit, minimumFontScale, ...props }) =>
+  adjustsFontSizeToFit ? (
+    <Text {...props} style={[props.style, CLIPPED]}>
+      <ShrinkingLine minimumScale={minimumFontScale}>{props.children}</ShrinkingLine>
+    </Text>
+  ) : (
+    <Text {...props} />
+  );
+
+const CLIPPED = { textOverflow: 'clip' } as TextProps['style'];
+
+type ShrinkingLineProps = { minimumScale?: number; children: ReactNode };
+
+const ShrinkingLine = ({ minimumScale = 0.25, children }: ShrinkingLineProps) => (
+  <span
+    ref={keepFitted}
+    style={{
+      display: 'inline-block',
+      verticalAlign: 'top',
+      maxWidth: `${100 / minimumScale}%`,
+      overflowX: 'clip',
+      textOverflow: 'ellipsis',
+      textDecoration: 'inherit',
+    }}
+  >
+    {children}
+  </span>
+);
+
+/** Scales with a transform: a smaller font would change the layout that it was measured in. */
+function keepFitted(line: HTMLSpanElement) {
+  const text = line.parentElement as HTMLElement;
+  const observer = new ResizeObserver(() => {
+    const { direction, paddingLeft, paddingRight } = getComputedStyle(text);
+    const room =
+      text.clientWidth - Number.parseFloat(paddingLeft) - Number.parseFloat(paddingRight);
+    line.style.transformOrigin = direction === 'rtl' ? 'right' : 'left';
+    line.style.scale = line.offsetWidth > room ? `${room / line.offsetWidth}` : '';
+  });
+  observer.observe(text);
+  observer.observe(line);
+  return () => observer.disconnect();
+}
