@@ -376,6 +376,16 @@ describe('a stored transaction', () => {
     expect(server.requests.map(({ path }) => path)).not.toContain('/api/exchange_rates');
   });
 
+  test('that was deleted meanwhile is not reported as updated', async () => {
+    const { server, queue } = await openDinner();
+    server.expenses.put({ ...dinner, status: 'deleted' });
+    describeAs('Supper');
+    press('Save');
+
+    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    expect(queue().edits).toEqual([]);
+  });
+
   test('with a queued edit is edited in the queue, and deleted on the server', async () => {
     const { saves, queue, server } = await openDinner();
     jest.mocked(isOnline).mockResolvedValueOnce(false);

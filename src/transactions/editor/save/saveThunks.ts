@@ -1,4 +1,4 @@
-import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
+import { ApiError, NetworkError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { isOnline } from '@/platform/device/connectivity';
@@ -19,7 +19,7 @@ import { logTransactionEvent } from '../../transactionEvents';
 export type PictureChange = PickedImage | null | undefined;
 
 /** Resolves to where the transaction went. Rejects if it is neither on the server nor on disk. */
-export type SaveThunk = (
+type SaveThunk = (
   request: ListTransactionRequest,
   picture: PictureChange,
 ) => AppThunk<Promise<'server' | 'queue'>>;
@@ -34,7 +34,7 @@ export const saveNewTransactionThunk: SaveThunk =
     const picture = change ?? undefined;
     const isRewritten = attempted.has(id);
     attempted.add(id);
-    const isSent = await dispatch(send(createListTransactionThunk, request, picture));
+    const isSent = await dispatch(send(createListTransactionThunk, request, picture, canWait));
     if (isSent) dispatch(markListChanged(list_id));
     else await dispatch(queueNewTransaction(list_id, userId, request, picture, isRewritten));
     attempted.delete(id);
@@ -57,7 +57,8 @@ export const saveChangeThunk: SaveThunk =
       listItemByIdSelector(getState(), list_id, id, userId),
     );
     const isSent =
-      !isQueued && (await dispatch(send(updateListTransactionThunk, request, picture)));
+      !isQueued &&
+      (await dispatch(send(updateListTransactionThunk, request, picture, canChangeWait)));
     if (!isSent) await dispatch(queueChange(list_id, userId, request, picture));
 
     dispatch(markListChanged(list_id));
@@ -71,6 +72,7 @@ const send =
     save: (request: ListTransactionRequest) => AppThunk<Promise<unknown>>,
     request: ListTransactionRequest,
     picture: PictureChange,
+    belongsInQueue: (error: unknown) => boolean,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     // Read first: after a request, somebody else may be signed in.
@@ -91,11 +93,14 @@ const send =
     return true;
   };
 
-const belongsInQueue = (error: unknown) =>
+const canWait = (error: unknown) =>
   error instanceof NetworkError ||
   error instanceof ApiError ||
   // An earlier attempt created the item. The queue sends this one as an update.
   (error instanceof ZelvantoError && 'id' in error.errors);
+
+// A 403 means that the item was settled or deleted meanwhile. The queue would drop the change.
+const canChangeWait = (error: unknown) => canWait(error) && !(error instanceof UnauthorizedError);
 
 /** Resolves to whether the server or the queue confirmed the deletion. */
 export const removeTransactionThunk =
