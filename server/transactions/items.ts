@@ -10,6 +10,7 @@ import { requireMember } from '../lists/access';
 import { settleSummary } from '../settlement/settleSummary';
 import type { Database } from '../store/database';
 import type { Table } from '../store/table';
+import { recurringTaskView } from './recurringTasks';
 
 export const isExpense = (item: ListItem): item is Expense => 'payed_by_id' in item;
 export const isIncome = (item: ListItem): item is Income => 'received_by_id' in item;
@@ -38,14 +39,20 @@ export const itemView =
   (item: ListItem): ListItemContainer => {
     const canChange = isChangeable(database, item);
     const permissions = { read: true, update: canChange, delete: canChange };
-    if (isExpense(item)) return { expense: { ...item, ...related(database, item) }, permissions };
-    if (isIncome(item)) return { income: { ...item, ...related(database, item) }, permissions };
+    if (isExpense(item)) return { expense: sharedItemView(database, item), permissions };
+    if (isIncome(item)) return { income: sharedItemView(database, item), permissions };
     return { list_payment: listPaymentView(database, item), permissions };
   };
 
 const related = (database: Database, { list_id, settle_id }: ListItem) => ({
   list_name: database.lists.get(list_id).name,
   settle: settle_id ? settleSummary(database, settle_id) : null,
+});
+
+const sharedItemView = <Item extends Expense | Income>(database: Database, item: Item) => ({
+  ...item,
+  ...related(database, item),
+  recurring_task: recurringTaskView(item.recurring_task),
 });
 
 export function listPaymentView(database: Database, item: ListPayment): ListPayment {

@@ -1,18 +1,15 @@
 import { randomUUID } from 'node:crypto';
-import { addDays } from 'date-fns/addDays';
-import { addMonths } from 'date-fns/addMonths';
-import { addWeeks } from 'date-fns/addWeeks';
-import { addYears } from 'date-fns/addYears';
 import { sumBy } from 'es-toolkit/math';
 import { z } from 'zod';
 import type { Amount } from '@/api/records/amount';
-import type { RecurringTask, ShareContainer } from '@/api/records/listItems';
+import type { ShareContainer } from '@/api/records/listItems';
 import { refuse } from '../http/refusal';
 import { divide } from '../store/divide';
 import { now } from '../store/time';
 import { itemFields } from './itemChanges';
+import { recurringTask, toRecurringTask } from './recurringTasks';
 
-// Code common to expenses and incomes: shares and recurring tasks.
+// Code common to expenses and incomes.
 
 const shares = z.array(
   z.object({
@@ -46,49 +43,6 @@ function requireFullyShared(parts: z.infer<typeof shares>, { fractional }: Amoun
   if (sumBy(parts, (part) => part.source_amount.fractional) !== fractional) {
     refuse('amount', 'The amount does not match the sum of the individual shares.');
   }
-}
-
-const recurringTask = z.object({
-  execute_at: z.string(),
-  frequency: z.enum(['never', 'daily', 'weekly', 'biweekly', 'monthly', 'yearly']),
-  reminder_offset: z.enum([
-    'remind_never',
-    'one_day',
-    'three_days',
-    'five_days',
-    'one_week',
-    'two_weeks',
-  ]),
-});
-
-const NEXT = {
-  daily: (day: Date) => addDays(day, 1),
-  weekly: (day: Date) => addWeeks(day, 1),
-  biweekly: (day: Date) => addWeeks(day, 2),
-  monthly: (day: Date) => addMonths(day, 1),
-  yearly: (day: Date) => addYears(day, 1),
-};
-
-function toRecurringTask(
-  itemId: string,
-  day: string,
-  typed: z.infer<typeof recurringTask>,
-): RecurringTask | null {
-  if (typed.frequency === 'never') return null;
-  // The app sends a time of day or, for an unchanged task, the full timestamp that it received.
-  const execute_at = typed.execute_at.includes('T')
-    ? typed.execute_at
-    : `${day}T${typed.execute_at}`;
-  const start = new Date(execute_at);
-  if (Number.isNaN(start.getTime())) refuse('recurring_task', 'This is not a time.');
-  return {
-    ...typed,
-    execute_at,
-    id: randomUUID(),
-    reference_list_item_id: itemId,
-    recurring_start_date: day,
-    next_occurrence_at: Math.floor(NEXT[typed.frequency](start).getTime() / 1000),
-  };
 }
 
 export const newSharedFields = itemFields.extend({
