@@ -21,6 +21,8 @@ type CalculatorInputProps = {
 type AmountInputProps = CalculatorInputProps &
   Omit<OFormInputProps, 'currency' | 'onBlur'> & {
     currency: Currency;
+    /** Leaves the whole width to the digits. */
+    hidesSymbol?: boolean;
     placeholderFractional?: number | null;
     onBlur?: () => void;
   };
@@ -30,6 +32,7 @@ export function AmountInput({
   calculator,
   onPressRemainder,
   currency,
+  hidesSymbol,
   placeholderFractional,
   onBlur,
   style,
@@ -44,7 +47,7 @@ export function AmountInput({
         input.onBlur();
         onBlur?.();
       }}
-      currency={currency.symbol}
+      currency={hidesSymbol ? undefined : currency.symbol}
       placeholder={formatCurrencyPlaceholder(currency.iso_code, placeholderFractional)}
       trimText
       style={[styles.amount, style]}

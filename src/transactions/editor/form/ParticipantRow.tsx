@@ -9,6 +9,10 @@ import { useListTransaction, useScaffold } from '../state/ListTransactionProvide
 import { TRAction } from '../state/listTransactionReducer';
 import { fractionalOf, isActiveShare, shareTypeOf } from '../state/scaffold';
 
+// In pixels: the field's padding with the gap after its symbol, and an average character.
+const FIELD_SPACE = 22;
+const CHARACTER_WIDTH = 9;
+
 /** One member's share: their parts or percentage, and their amount. */
 export function ParticipantRow({ id, name }: { id: string; name: string }) {
   const { t } = useTranslation();
@@ -49,6 +53,8 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
   }
 
   const label = `${name}, ${t('signed_in.transactions.amount_placeholder')}`;
+  const width = isStepperOpen ? 86 : 120;
+  const characters = currency.symbol.length + calculator.amountProps.value.length;
   return (
     <View style={styles.column}>
       <ShareRow
@@ -70,11 +76,12 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
           aria-label={label}
           calculator={calculator}
           currency={currency}
+          hidesSymbol={FIELD_SPACE + characters * CHARACTER_WIDTH > width}
           variant="small"
           textAlign="right"
           contextMenuHidden
           onPressRemainder={addRemainder}
-          style={isStepperOpen ? styles.narrowAmount : styles.amount}
+          style={{ width }}
         />
       </ShareRow>
       <FormulaInput aria-label={label} calculator={calculator} onPressRemainder={addRemainder} />
@@ -82,8 +89,4 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
   );
 }
 
-const styles = StyleSheet.create({
-  column: { gap: 8 },
-  amount: { width: 120 },
-  narrowAmount: { width: 86 },
-});
+const styles = StyleSheet.create({ column: { gap: 8 } });
