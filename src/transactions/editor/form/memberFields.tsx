@@ -14,7 +14,7 @@ import { PressableOpacity } from '@/ui/PressableOpacity';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { isRecurring } from '../../recurrence';
+import { isRecurring, repeatTranslationKey } from '../../recurrence';
 import { useScaffold } from '../state/ListTransactionProvider';
 import { useOpenChooser } from './useOpenChooser';
 
@@ -121,16 +121,18 @@ function DateButton({ onPress }: { onPress: () => void }) {
   const { highlight } = useTheme().colors.label;
   const { formatDateShort } = useFormat();
   const date = useScaffold(({ transaction }) => transaction?.date ?? '');
-  const hasRecurring = useScaffold(
-    ({ transaction }) =>
-      !isGenericListPaymentListTransaction(transaction) &&
-      isRecurring(transaction?.recurring_task_attributes),
+  const task = useScaffold(({ transaction }) =>
+    isGenericListPaymentListTransaction(transaction)
+      ? undefined
+      : transaction?.recurring_task_attributes,
   );
+  const hasRecurring = isRecurring(task);
   const text = formatDateShort(date, false, false);
+  const label = `${t('search.filters.period')}: ${text}`;
 
   return (
     <FieldButton
-      aria-label={`${t('search.filters.period')}: ${text}`}
+      aria-label={hasRecurring ? `${label}, ${t(repeatTranslationKey(task.frequency))}` : label}
       onPress={onPress}
       style={styles.date}
     >
