@@ -18,9 +18,9 @@ import {
   processListQueuePictures,
 } from '@/transactions/queue/processListQueueItems';
 import {
+  createListQueueTransaction,
   deleteTransactionThunk,
-  queueChange,
-  queueNewTransaction,
+  queueEditTransaction,
 } from '@/transactions/queueThunks';
 import { listItemByIdSelector } from '@/transactions/selectors';
 import { emptyDisk } from './disk';
@@ -80,9 +80,9 @@ function actionsIn(store: AppStore) {
     store,
     shown,
     create: (request: ListTransactionRequest, image?: PickedImage) =>
-      dispatch(queueNewTransaction(trip.id, ana.id, request, image)),
+      dispatch(createListQueueTransaction(trip.id, ana.id, request, image)),
     change: (request: ListTransactionRequest, image?: PickedImage | null) =>
-      dispatch(queueChange(trip.id, ana.id, request, image)),
+      dispatch(queueEditTransaction(trip.id, ana.id, request, image)),
     remove: (id: string) => dispatch(deleteTransactionThunk(shown(id) as ListItemContainer)),
     fetchItems: () =>
       dispatch(getListItemsThunk(1, 15, true, trip.id, ana.id, ['payed_on'], 'desc', false)),

@@ -17,7 +17,7 @@ import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import { startApp } from '@/testing/startApp';
 import { getListItemsThunk } from './listItemPages';
-import { queueNewTransaction } from './queueThunks';
+import { createListQueueTransaction } from './queueThunks';
 
 const ana = makeUser({ id: 'ana' });
 const trip = makeList({ id: 'trip' });
@@ -82,7 +82,7 @@ test('the queue is sent even when the page is beyond the last, and the balances 
   const { server, store, load } = await start([]);
   const amount = euros(500);
   await store.dispatch(
-    queueNewTransaction(trip.id, ana.id, {
+    createListQueueTransaction(trip.id, ana.id, {
       type: 'expense',
       id: 'taxi',
       list_id: trip.id,

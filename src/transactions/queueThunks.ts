@@ -142,7 +142,7 @@ async function keepPicture(picture: PickedImage): Promise<PickedImage> {
  * Resolves once the transaction is on the disk. Otherwise rejects, with the queue as it was.
  * `isRewritten`: the server may already have an older version of it.
  */
-export const queueNewTransaction = (
+export const createListQueueTransaction = (
   listId: string,
   userId: string,
   request: ListTransactionRequest,
@@ -154,10 +154,10 @@ export const queueNewTransaction = (
   );
 
 /**
- * Like `queueNewTransaction`, for a change of a stored or a queued transaction. `picture` is null to
+ * Like `createListQueueTransaction`, for a change of a stored or a queued transaction. `picture` is null to
  * remove the transaction's picture, and undefined to leave it as it is.
  */
-export const queueChange = (
+export const queueEditTransaction = (
   listId: string,
   userId: string,
   request: ListTransactionRequest,

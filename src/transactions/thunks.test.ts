@@ -13,7 +13,7 @@ import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { startApp } from '@/testing/startApp';
-import { queueChange, queueNewTransaction } from './queueThunks';
+import { createListQueueTransaction, queueEditTransaction } from './queueThunks';
 import { listItemByIdSelector } from './selectors';
 import {
   createListTransactionThunk,
@@ -101,7 +101,7 @@ test('a refetched money transfer makes the balances stale; a 304 gives the store
 describe('an item looked up by id', () => {
   test('comes from the queue until it is stored', async () => {
     const { store, shown } = await start();
-    await store.dispatch(queueNewTransaction(trip.id, ana.id, expense));
+    await store.dispatch(createListQueueTransaction(trip.id, ana.id, expense));
     expect(shown()).toMatchObject({ expense: { name: 'Taxi' }, isEdited: false });
     expect(shown()).toBe(shown());
     expect(shown('somebody else')).toBeUndefined();
@@ -113,7 +113,7 @@ describe('an item looked up by id', () => {
   test('shows a queued edit to its author only', async () => {
     const { store, shown } = await start();
     await store.dispatch(createListTransactionThunk(expense));
-    await store.dispatch(queueChange(trip.id, ana.id, { ...expense, name: 'Bus' }));
+    await store.dispatch(queueEditTransaction(trip.id, ana.id, { ...expense, name: 'Bus' }));
     expect(shown()).toMatchObject({ expense: { name: 'Bus' }, isEdited: true });
     expect(shown()).toBe(shown());
     expect(getListItem(shown('somebody else'))?.name).toBe('Taxi');

@@ -25,7 +25,7 @@ import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { apply, equally, load, makeInitial, total } from '@/testing/scaffolds';
 import { processListQueueItems } from '../queue/processListQueueItems';
-import { queueNewTransaction } from '../queueThunks';
+import { createListQueueTransaction } from '../queueThunks';
 import { saveNewTransactionThunk } from './save/saveThunks';
 import { transactionFromScaffold } from './save/transactionFromScaffold';
 
@@ -410,7 +410,7 @@ describe('a stored transaction', () => {
     const scaffold = apply(load(makeInitial([me.id, ben.id])), total(1000), equally);
     const { id, name } = dinner;
     const request = { ...transactionFromScaffold(scaffold, 1), id, name, list_id: listId };
-    await store.dispatch(queueNewTransaction(listId, user.id, request));
+    await store.dispatch(createListQueueTransaction(listId, user.id, request));
     await editDinner();
     describeAs('Supper');
     await store.dispatch(processListQueueItems(listId, user.id));

@@ -22,7 +22,7 @@ import {
 } from '@/testing/startQueue';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { getExchangeRateThunk } from '../exchangeRates';
-import { queueNewTransaction } from '../queueThunks';
+import { createListQueueTransaction } from '../queueThunks';
 import { deleteListQueueItemsForListItems } from './processListQueueItems';
 
 describe('a failed request', () => {
@@ -200,7 +200,7 @@ test('a transaction stays queued until an exchange rate for its currency is know
 
 test("another account's queued transactions are not sent", async () => {
   const { store, replay, queue, asked } = await start();
-  await store.dispatch(queueNewTransaction(trip.id, 'somebody-else', taxi()));
+  await store.dispatch(createListQueueTransaction(trip.id, 'somebody-else', taxi()));
   await replay();
   expect(asked()).toEqual([]);
   expect(queue()).toHaveLength(1);

@@ -17,7 +17,7 @@ import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
-import { queueNewTransaction } from '../queueThunks';
+import { createListQueueTransaction } from '../queueThunks';
 
 const user = makeUser();
 const list = makeList();
@@ -148,7 +148,7 @@ test('a queued expense that the server refused opens with an alert and can be ed
     exchange_rate: 1,
     shares_attributes: [],
   };
-  await store.dispatch(queueNewTransaction(list.id, user.id, request));
+  await store.dispatch(createListQueueTransaction(list.id, user.id, request));
   const queue_id = store.getState().listQueue.expenses[0]?.queue_id ?? '';
   store.dispatch(updateListQueueItemStatus({ queue_id, status: 'error' }));
 

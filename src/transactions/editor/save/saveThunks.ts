@@ -10,7 +10,11 @@ import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { changePictureThunk } from '../../pictureThunks';
-import { deleteTransactionThunk, queueChange, queueNewTransaction } from '../../queueThunks';
+import {
+  createListQueueTransaction,
+  deleteTransactionThunk,
+  queueEditTransaction,
+} from '../../queueThunks';
 import { listItemByIdSelector } from '../../selectors';
 import { createListTransactionThunk, updateListTransactionThunk } from '../../thunks';
 import { logTransactionEvent } from '../../transactionEvents';
@@ -36,7 +40,7 @@ export const saveNewTransactionThunk: SaveThunk =
     attempted.add(id);
     const isSent = await dispatch(send(createListTransactionThunk, request, picture, canWait));
     if (isSent) dispatch(markListChanged(list_id));
-    else await dispatch(queueNewTransaction(list_id, userId, request, picture, isRewritten));
+    else await dispatch(createListQueueTransaction(list_id, userId, request, picture, isRewritten));
     attempted.delete(id);
 
     const event = toEvent(request, picture, !isSent);
@@ -59,7 +63,7 @@ export const saveChangeThunk: SaveThunk =
     const isSent =
       !isQueued &&
       (await dispatch(send(updateListTransactionThunk, request, picture, canChangeWait)));
-    if (!isSent) await dispatch(queueChange(list_id, userId, request, picture));
+    if (!isSent) await dispatch(queueEditTransaction(list_id, userId, request, picture));
 
     dispatch(markListChanged(list_id));
     dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
@@ -88,7 +92,7 @@ const send =
       if (picture !== undefined) await dispatch(changePictureThunk(request, picture));
     } catch (error) {
       reportUnexpected(error);
-      await dispatch(queueChange(request.list_id, userId, request, picture));
+      await dispatch(queueEditTransaction(request.list_id, userId, request, picture));
     }
     return true;
   };
