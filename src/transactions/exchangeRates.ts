@@ -15,7 +15,7 @@ import type { AppThunk, RootState } from '@/state/types';
 const FRESH_MS = 60 * 60 * 1000;
 const NO_RATE = -1;
 
-export const baseRatesUpdatedAt = (state: RootState, iso: string) =>
+const baseRatesUpdatedAt = (state: RootState, iso: string) =>
   selectBaseRateByCurrency(state, iso)?.exchange_rate.updated_at;
 
 /** The value of one unit of the source currency in the target currency; -1 if unknown. */

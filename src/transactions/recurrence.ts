@@ -25,11 +25,8 @@ const ADD_PERIODS: Partial<Record<RecurringFrequency, (date: Date, periods: numb
 };
 
 /** Local midnight, `periods` after a date like "2024-01-31". Undefined if it doesn't repeat. */
-export const getRecurringFrequencyDate = (
-  frequency: RecurringFrequency,
-  date: string,
-  periods: number,
-) => ADD_PERIODS[frequency]?.(shortIsoStringToDate(date), periods);
+const getRecurringFrequencyDate = (frequency: RecurringFrequency, date: string, periods: number) =>
+  ADD_PERIODS[frequency]?.(shortIsoStringToDate(date), periods);
 
 const MAX_PERIODS = 3649;
 

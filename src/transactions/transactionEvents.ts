@@ -8,7 +8,7 @@ import { selectList } from '@/state/slices/lists';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 
-export type TransactionEvent = {
+type TransactionEvent = {
   type: GenericListTransactionType;
   id: string;
   list_id: string;
