@@ -168,6 +168,17 @@ test('notification settings are kept on the server', async ({ page, request }) =
   expect(current_user.subscribed_for_updates).toBe(!person.subscribed_for_updates);
 });
 
+test('a page that cannot be reached can be tried again', async ({ page, context, request }) => {
+  await openAccount(page, request, 'Info');
+  await context.setOffline(true);
+  await press(page, 'About us');
+  await expect(page.getByText('We can’t connect.')).toBeVisible();
+
+  await context.setOffline(false);
+  await press(page, 'Tap to retry');
+  await expect(page.getByTitle('About us').contentFrame().getByRole('heading')).toBeVisible();
+});
+
 test('every information page opens', async ({ page, request }) => {
   await openAccount(page, request, 'Info');
   for (const title of ['About us', 'Help us translate']) {

@@ -1,15 +1,27 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from '@/platform/views/WebView';
+import { ListTimeout } from './ListTimeout';
 import { Loader } from './Loader';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
-/** A web view that shows a spinner until its page has loaded. */
+/** A web view that shows a spinner until its page has loaded, and a retry button if it can't. */
 export function WebPage({ uri, title }: { uri: string; title?: string }) {
   const { container } = useTheme().colors;
   const [isLoading, setIsLoading] = useState(true);
   const [error, setError] = useState('');
+  const [isUnreachable, setIsUnreachable] = useState(false);
+
+  function retry() {
+    setIsLoading(true);
+    setError('');
+    setIsUnreachable(false);
+  }
+
+  if (isUnreachable) {
+    return <ListTimeout hasNetworkError onFetchAgain={retry} style={styles.timeout} />;
+  }
 
   return (
     <View style={styles.fill}>
@@ -29,6 +41,7 @@ export function WebPage({ uri, title }: { uri: string; title?: string }) {
           uri={uri}
           title={title}
           onLoad={() => setIsLoading(false)}
+          onUnreachable={() => setIsUnreachable(true)}
           onHttpError={({ statusCode, description }) =>
             setError(description && `${statusCode} - ${description}`)
           }
@@ -41,6 +54,7 @@ export function WebPage({ uri, title }: { uri: string; title?: string }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  timeout: { flex: 1, justifyContent: 'center' },
   hidden: { opacity: 0 },
   error: { margin: 16 },
 });
