@@ -23,6 +23,8 @@ import { useSaveButton } from '@/shell/headers/useSaveButton';
 import { useAppSelector } from '@/state/hooks';
 import { useStableCallback } from '@/state/useStableCallback';
 import { useAlert } from '@/ui/dialogs/useAlert';
+import { ListTimeout } from '@/ui/ListTimeout';
+import { Loader } from '@/ui/Loader';
 import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { Text } from '@/ui/Text';
@@ -37,6 +39,7 @@ import {
   toGroupValues,
   toSplitTemplateFields,
 } from './groupValues';
+import { useGroupMembers } from './useGroupMembers';
 
 type GroupFormProps = {
   listId: string;
@@ -49,7 +52,23 @@ type GroupFormProps = {
 };
 
 /** The whole screen for a new or an existing group: its name, its type and each member's part. */
-export function GroupForm({ listId, group, onSave, action }: GroupFormProps) {
+export function GroupForm(props: GroupFormProps) {
+  const { status, retry } = useGroupMembers(props.listId, props.group);
+  if (status === 'ready') return <Form {...props} />;
+  return (
+    <Page variant={PageVariant.Secondary}>
+      <ListTimeout
+        hasNetworkError={status === 'failed'}
+        onFetchAgain={retry}
+        style={styles.timeout}
+      >
+        <Loader />
+      </ListTimeout>
+    </Page>
+  );
+}
+
+function Form({ listId, group, onSave, action }: GroupFormProps) {
   const { t, translateMessage } = useTranslation();
   const { showError } = useAlert();
   const navigation = useNavigation();
@@ -154,4 +173,5 @@ const styles = StyleSheet.create({
   header: { paddingTop: 16, paddingBottom: 8, gap: 4 },
   tools: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   count: { flex: 1 },
+  timeout: { flex: 1, justifyContent: 'center' },
 });

@@ -79,6 +79,24 @@ test('factors stay between 0 and 99, and a member who left is dropped', async ()
   expect(saved()).toMatchObject([{ id: 'drivers', shares: [share('ben', 99)] }]);
 });
 
+test('the form waits for members who are not stored yet, also after a failure', async () => {
+  const { server } = await openApp({ user: ana, lists: [trip], members });
+  server.faults.push({ path: '/api/lists/trip/members', status: 500 });
+  navigationRef.navigate('CreateGroup', { listId: trip.id });
+  await press('Tap to retry');
+  expect(await screen.findByRole('button', { name: 'Cleo, 0x' })).toBeVisible();
+});
+
+test('a member who joined after the members were fetched stays in the group', async () => {
+  const { server, store } = await openApp({ user: ana, lists: [trip], members });
+  await store.dispatch(fetchAllListMembersThunk(trip.id, false));
+  server.members.put(makeMember({ list_id: trip.id, id: 'dan', nickname: 'Dan' }));
+  server.splitTemplates.put({ ...drivers, shares: [share('dan', 2)] });
+  navigationRef.navigate('ManageGroups', { listId: trip.id });
+  await press(/^Drivers/);
+  expect(await screen.findByRole('button', { name: 'Dan, 2x' })).toBeVisible();
+});
+
 test('percentages start at 0, and the remainder completes the focused one', async () => {
   const { saved } = await openForm('existing');
   await press('Split by: Shares');
