@@ -15,6 +15,7 @@ test.each([
 
 test.each([
   ['33,5', { text: '33.5', fraction: 0.335 }],
+  ['٣٣٫٥', { text: '33.5', fraction: 0.335 }],
   ['1.1', { text: '1.1', fraction: 0.011 }],
   ['12.', { text: '12.', fraction: 0.12 }],
   ['100', { text: '100', fraction: 1 }],

@@ -1,4 +1,5 @@
 import { round } from 'es-toolkit/math';
+import { toPlainDigits } from '../calculator/digits';
 
 // Percentages are stored as fractions of 1 with four decimals, and shown from 0 to 100 with two.
 
@@ -17,7 +18,7 @@ const PERCENTAGE = /^(100(\.\d{1,2})?|\d{0,2}(\.\d{0,2})?)$/;
  * no fraction for a text above 100.
  */
 export function readPercentage(typed: string): { text: string; fraction?: number } | undefined {
-  const text = typed.replace(',', '.');
+  const text = toPlainDigits(typed).replace(',', '.');
   if (!PERCENTAGE.test(text)) return undefined;
   const percentage = Number(text) || 0;
   return percentage > 100 ? { text } : { text, fraction: roundFraction(percentage / 100) };
