@@ -34,7 +34,7 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
     await dispatch(changePasswordThunk(userId, oldPassword, password));
     analytics.logEvent('account_password_change', { verification_method: 'password' });
     showSuccess(t('toasts.account.change_password'));
-    navigation.goBack();
+    if (navigation.isFocused()) navigation.goBack();
   });
   useSaveButton(formState, save);
 

@@ -44,7 +44,8 @@ export function ForgotPasswordScreen({
     }
     Keyboard.dismiss();
     if (await forgotPasswordApi(email)) {
-      navigation.replace('ForgotPasswordCheckEmail', { email });
+      // After going back during the request, this would replace the login screen.
+      if (navigation.isFocused()) navigation.replace('ForgotPasswordCheckEmail', { email });
     } else {
       showAlert('dialog.network_error');
     }

@@ -20,6 +20,7 @@ export function ResetPasswordScreen({ navigation }: ScreenProps<'ResetPassword'>
       showAlert('dialog.network_error');
       return;
     }
+    if (!navigation.isFocused()) return;
     navigation.reset({
       index: 2,
       routes: [
