@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ZelvantoError } from '@/api/errors';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppSelector } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
@@ -16,6 +16,7 @@ import { ProductNewsRow } from './ProductNewsRow';
 /** Blocks the app until the user accepts the terms. `TermsFirst` opens and closes it. */
 export function PrivacyPolicyScreen() {
   const { t } = useTranslation();
+  const showError = useFailureToast();
   const { id, first_name } = useAppSelector((state) => state.user);
   const { updateUser, isLoading } = useUser();
   const { logout, loading: isSigningOut } = useLogout();
@@ -27,7 +28,8 @@ export function PrivacyPolicyScreen() {
     try {
       await updateUser({ id, terms_accepted: true, subscribed_for_updates: productUpdates });
     } catch (error) {
-      reportUnexpected(error);
+      // A toast, because the sign-out takes this screen away.
+      showError(error);
       if (error instanceof ZelvantoError) setRefusal(error.message);
       await logout(true);
     }
