@@ -16,7 +16,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { PasswordInput } from '../password/PasswordInput';
 import { SettingsPage } from '../SettingsPage';
 import { OAuthAccountCell } from './OAuthAccountCell';
-import { providerName } from './oauth';
+import { providerName } from './providerName';
 import { useOAuthAccounts } from './useOAuthAccounts';
 
 /** Disconnects a Google or Apple account, after asking for the user's password. */

@@ -3,7 +3,7 @@ import { sortBy } from 'es-toolkit/array';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ios } from '@/api/configuration';
-import type { OAuthAccount, OAuthAssertion, OAuthProvider } from '@/api/records/users';
+import type { OAuthAccount, OAuthProvider } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { canSignInWithApple } from '@/platform/services/identityProviders';
@@ -14,8 +14,8 @@ import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { useUser } from '../useUser';
 import { OAuthAccountCell } from './OAuthAccountCell';
-import { performAppleAuth, performGoogleAuth } from './oauth';
 import { AppleButton, GoogleButton, OauthAccountButtonText } from './ProviderButtons';
+import { useOAuth } from './useOAuth';
 import { useOAuthAccounts } from './useOAuthAccounts';
 
 /** The user's Google and Apple accounts, and buttons to connect the missing ones. */
@@ -36,6 +36,9 @@ export function ConnectedAccounts() {
     );
   });
   useFocusEffect(fetchAccounts);
+  const { performAppleAuth, performGoogleAuth } = useOAuth((assertion) =>
+    connect(assertion).then(fetchAccounts),
+  );
 
   if (accounts === 'loading' || (accounts === 'error' && isLoading)) return <Spinner />;
   if (accounts === 'error') {
@@ -46,22 +49,19 @@ export function ConnectedAccounts() {
     );
   }
 
-  // No message here: `connect` shows the server's refusal, and a cancelled dialog needs none.
-  const connectWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
-    askProvider().then(connect).then(fetchAccounts).catch(reportUnexpected);
   const lacks = (provider: OAuthProvider) =>
     !accounts.some(({ oauth_account }) => oauth_account.provider === provider);
 
   const googleButton = lacks('google') && (
     <GoogleButton
       oauthAccountButtonText={OauthAccountButtonText.Connect}
-      onPress={connectWith(performGoogleAuth)}
+      onPress={performGoogleAuth}
     />
   );
   const appleButton = lacks('apple') && canSignInWithApple && (
     <AppleButton
       oauthAccountButtonText={OauthAccountButtonText.Connect}
-      onPress={connectWith(performAppleAuth)}
+      onPress={performAppleAuth}
     />
   );
   return (

@@ -4,8 +4,8 @@ import { Icon } from '@/ui/Icon';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { providerName } from './oauth';
 import { ProviderLogo } from './ProviderLogo';
+import { providerName } from './providerName';
 
 type OAuthAccountCellProps = { account: OAuthAccount; onPress?: () => void };
 

@@ -1,15 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { OAuthAssertion } from '@/api/records/users';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';
-import { performAppleAuth, performGoogleAuth } from '../loginMethods/oauth';
 import { AppleButton, GoogleButton, OauthAccountButtonText } from '../loginMethods/ProviderButtons';
+import { useOAuth } from '../loginMethods/useOAuth';
 import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
 import { ProductNewsRow } from './ProductNewsRow';
 import { RegistrationPolicy } from './RegistrationPolicy';
@@ -20,23 +18,20 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   const { foreground } = useTheme().colors.button.tertiary.normal;
   const { register } = useOAuthAccounts();
   const [productUpdates, setProductUpdates] = useState(true);
-
-  // No message here: a server error is already shown, and a cancelled dialog needs none.
-  const registerWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
-    askProvider()
-      .then((assertion) => register(assertion, productUpdates ? 'true' : 'false'))
-      .catch(reportUnexpected);
+  const { performAppleAuth, performGoogleAuth } = useOAuth((assertion) =>
+    register(assertion, productUpdates ? 'true' : 'false'),
+  );
 
   return (
     <FormPage heading={t('signed_out.register.create_an_account')}>
       <View style={styles.buttons}>
         <AppleButton
           oauthAccountButtonText={OauthAccountButtonText.SignUp}
-          onPress={registerWith(performAppleAuth)}
+          onPress={performAppleAuth}
         />
         <GoogleButton
           oauthAccountButtonText={OauthAccountButtonText.SignUp}
-          onPress={registerWith(performGoogleAuth)}
+          onPress={performGoogleAuth}
         />
         <Button
           variant={ButtonVariant.Tertiary}

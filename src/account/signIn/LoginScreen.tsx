@@ -3,8 +3,6 @@ import { useEffect, useRef } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { HAS_SOCIAL_LOGIN, ios, tId } from '@/api/configuration';
-import type { OAuthAssertion } from '@/api/records/users';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormPage } from '@/money/forms/FormPage';
@@ -20,8 +18,8 @@ import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
 import { UserSignInErrorKeys } from '../errorKeys';
-import { performAppleAuth, performGoogleAuth } from '../loginMethods/oauth';
 import { AppleButton, GoogleButton, OauthAccountButtonText } from '../loginMethods/ProviderButtons';
+import { useOAuth } from '../loginMethods/useOAuth';
 import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
 import { useMailedToken } from '../mail/useMailedToken';
 import { PasswordInput } from '../password/PasswordInput';
@@ -114,10 +112,10 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
         </Button>
         {HAS_SOCIAL_LOGIN && <ProviderLogin />}
         <View style={styles.footer}>
-          <Text size={14} color="secondary">
+          <Text size={14} color="secondary" centered>
             {t('web.login.no_account_label')}
           </Text>
-          <TextLink size={14} onPress={() => navigation.navigate('Register')}>
+          <TextLink size={14} centered onPress={() => navigation.navigate('Register')}>
             {t('web.login.create_account')}
           </TextLink>
         </View>
@@ -131,16 +129,13 @@ function ProviderLogin() {
   const { t } = useTranslation();
   const { border } = useTheme().colors;
   const { login } = useOAuthAccounts();
-
-  // No message here: a server error is already shown, and a cancelled dialog needs none.
-  const signInWith = (askProvider: () => Promise<OAuthAssertion>) => () =>
-    askProvider().then(login).catch(reportUnexpected);
+  const { performAppleAuth, performGoogleAuth } = useOAuth(login);
 
   const line = <View style={[styles.line, { backgroundColor: border.primary }]} />;
   const appleButton = (
     <AppleButton
       oauthAccountButtonText={OauthAccountButtonText.SignIn}
-      onPress={signInWith(performAppleAuth)}
+      onPress={performAppleAuth}
     />
   );
   return (
@@ -155,7 +150,7 @@ function ProviderLogin() {
       {ios && appleButton}
       <GoogleButton
         oauthAccountButtonText={OauthAccountButtonText.SignIn}
-        onPress={signInWith(performGoogleAuth)}
+        onPress={performGoogleAuth}
       />
       {!ios && appleButton}
     </View>
