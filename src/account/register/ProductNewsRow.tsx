@@ -46,7 +46,7 @@ export function ProductNewsRow({ isChecked, onChange, isRound = false }: Product
           <Icon name="check" size={15} strokeWidth={4} color={checkbox.selected.foreground} />
         )}
       </Animated.View>
-      <Text lineHeight={18}>
+      <Text lineHeight={18} style={styles.label}>
         {t('signed_out.register.checkbox_label_first')}
         {'\n'}
         {t('signed_out.register.checkbox_label_second')}
@@ -56,7 +56,13 @@ export function ProductNewsRow({ isChecked, onChange, isRound = false }: Product
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    gap: 12,
+  },
   box: {
     width: 25,
     height: 25,
@@ -65,5 +71,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 8,
   },
+  label: { flexShrink: 1 },
   circle: { borderWidth: 3, borderRadius: 13 },
 });

@@ -8,7 +8,7 @@ export function RegistrationPolicy() {
   const { t } = useTranslation();
   return (
     <View style={styles.column}>
-      <Text size={12} lineHeight={18} color="secondary">
+      <Text size={12} lineHeight={18} color="secondary" centered>
         {t('signed_out.register.policy_first_line')}
       </Text>
       <PolicyLinks size={12} lineHeight={18} color="secondary" />
