@@ -62,7 +62,7 @@ export const signInWithPasswordThunk = (email: string, password: string) =>
   );
 
 /** The server expects the flags of this request as strings, not booleans. */
-export type SignInAssertion = OAuthAssertion & {
+type SignInAssertion = OAuthAssertion & {
   register: 'true' | 'false';
   subscribed_for_updates?: 'true' | 'false';
 };

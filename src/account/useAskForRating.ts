@@ -41,7 +41,6 @@ export function useAskForRating() {
 
   return {
     openRateInStore,
-    openAskForRating,
     /** Asks only regular users, and not too often. */
     askForRating: async () => {
       if (dispatch(canAskForRatingThunk())) await openAskForRating();

@@ -21,7 +21,7 @@ const byNickname: Compare = (a, b) => compareNicknames(a.member.nickname, b.memb
 const byInitials: Compare = (a, b) => withInitialsFirst(a, b) || byNickname(a, b);
 
 /** Members with a picture, then those with initials, then the rest; each by nickname. */
-export const compareListMemberContainerOnImage: Compare = (a, b) =>
+const compareListMemberContainerOnImage: Compare = (a, b) =>
   withImageFirst(a, b) || byInitials(a, b);
 
 /** The user's own member, then the others by avatar and nickname, or by nickname alone. */

@@ -10,7 +10,7 @@ import {
 type Members = Record<string, ListMemberContainer>;
 
 /** The list's current members by member id. */
-export const listAvailableMembersSelector = (state: RootState, listId: string): Members =>
+const listAvailableMembersSelector = (state: RootState, listId: string): Members =>
   state.listMembers[listId]?.available ?? EMPTY_OBJECT;
 
 const listDeletedMembersSelector = (state: RootState, listId: string): Members =>

@@ -5,7 +5,7 @@ const WORD = /[^\s"(),.:;<>@[\]\\]+/.source;
 const LOCAL_PART = `${WORD}(\\.${WORD})*|".+"`;
 const DOMAIN = /\[\d{1,3}(\.\d{1,3}){3}\]|([A-Za-z\d-]+\.)+[A-Za-z]{2,}/.source;
 
-export const EMAIL_REGEX = new RegExp(`^(${LOCAL_PART})@(${DOMAIN})$`);
+const EMAIL_REGEX = new RegExp(`^(${LOCAL_PART})@(${DOMAIN})$`);
 
 export const changeEmailSchema = z.object({
   email: baseValidation('email').regex(EMAIL_REGEX, messageKey('email', 'invalid')),

@@ -7,7 +7,7 @@ import type { editGroupSchema } from '@/money/forms/schemas';
 import { roundFraction } from '@/money/split/percentages';
 import type { SplitTemplateFields } from '../splitTemplates';
 
-export type GroupValues = z.infer<typeof editGroupSchema>;
+type GroupValues = z.infer<typeof editGroupSchema>;
 
 /** A multiplier of 0 means that the member is not in the group. */
 export type GroupMember = GroupValues['group_members'][number];

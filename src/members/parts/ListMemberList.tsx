@@ -54,7 +54,7 @@ type ListMemberListCellProps = {
   radii: boolean;
 };
 
-export function ListMemberListCell({ container, onPress, radii }: ListMemberListCellProps) {
+function ListMemberListCell({ container, onPress, radii }: ListMemberListCellProps) {
   const { user_id, nickname, avatar } = container.member;
   const isYou = useAppSelector(({ user }) => user.id === user_id);
 
