@@ -36,13 +36,32 @@ if (LOCAL_SERVER_PORT) {
 // The browser's QR code reader.
 config.resolver.assetExts.push('wasm');
 
-// Drops zod's error messages in fifty languages from the bundle; the app has its own.
+/** Metro does no tree shaking. These imports of libraries never run, and are left out by hand. */
+const UNUSED_IMPORTS = [
+  // Error messages in fifty languages; the app has its own.
+  { importer: /[\\/]zod[\\/]/, name: /\/locales\/index\.js$/ },
+  // The deprecated implementation for browsers, on Hammer.js.
+  { importer: /[\\/]react-native-gesture-handler[\\/]/, name: /\/web_hammer\// },
+  // The check of the libraries' versions, with semver.
+  {
+    importer: /[\\/]react-native-reanimated[\\/]/,
+    name: /\/validate-worklets-version$/,
+    runsInDevelopment: true,
+  },
+];
+
 const { resolveRequest } = config.resolver;
 config.resolver.resolveRequest = (context, name, platform) => {
-  const isMessages =
-    name.endsWith('/locales/index.js') && /[\\/]zod[\\/]/.test(context.originModulePath);
-  if (isMessages) return { type: 'empty' };
-  return (resolveRequest ?? context.resolveRequest)(context, name, platform);
+  const isUnused = UNUSED_IMPORTS.some(
+    (unused) =>
+      unused.name.test(name) &&
+      unused.importer.test(context.originModulePath) &&
+      !(unused.runsInDevelopment && context.dev),
+  );
+  if (isUnused) return { type: 'empty' };
+  // Otherwise Immer is bundled twice, as an ES module and as CommonJS.
+  const asked = name === 'immer' ? { ...context, isESMImport: true } : context;
+  return (resolveRequest ?? context.resolveRequest)(asked, name, platform);
 };
 
 module.exports = config;
