@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { brotliCompressSync, constants } from 'node:zlib';
 import { fingerprint } from './fingerprint.mjs';
 import { runQuietly } from './steps.mjs';
 
@@ -29,6 +30,31 @@ function refuseCommonChunk() {
   console.error(
     `The build contains ${common}: two dynamic imports share code, which now slows the start.\n` +
       'Load screens through src/shell/navigation/screenBundle.ts and import the rest directly.',
+  );
+  process.exit(1);
+}
+
+/** The most code that a browser may have to load before the first screen, in kB. */
+const FIRST_CODE_LIMIT = { plain: 2900, compressed: 640 };
+
+/** Prints the size of the scripts in the built page, and exits if it is over the limit. */
+export function checkFirstCodeSize() {
+  const page = readFileSync(`${BROWSER_APP}/index.html`, 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)];
+  if (scripts.length === 0) throw new Error('Found no script in the built page.');
+  const code = Buffer.concat(scripts.map(([, file]) => readFileSync(path.join(BROWSER_APP, file))));
+  // Compressed as the local server sends it.
+  const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
+  const size = {
+    plain: Math.ceil(code.length / 1000),
+    compressed: Math.ceil(brotliCompressSync(code, { params }).length / 1000),
+  };
+  const describe = ({ plain, compressed }) => `${plain} kB, ${compressed} kB compressed`;
+  console.log(`The first screen's code is ${describe(size)}.`);
+  if (size.plain < FIRST_CODE_LIMIT.plain && size.compressed < FIRST_CODE_LIMIT.compressed) return;
+  console.error(
+    `It must stay below ${describe(FIRST_CODE_LIMIT)}.\n` +
+      'Load screens through src/shell/navigation/screenBundle.ts.',
   );
   process.exit(1);
 }

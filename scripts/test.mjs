@@ -1,5 +1,5 @@
 import { findBrowser } from './browser.mjs';
-import { buildBrowserApp } from './browserApp.mjs';
+import { buildBrowserApp, checkFirstCodeSize } from './browserApp.mjs';
 import { installPackages } from './install.mjs';
 import { run, runQuietly } from './steps.mjs';
 
@@ -18,4 +18,5 @@ if (checks.includes(false)) process.exit(1);
 
 await run('npx jest');
 await buildBrowserApp();
+checkFirstCodeSize();
 await run('npx playwright test', { env: { CHROMIUM } });
