@@ -31,22 +31,29 @@ function startsPiece(id: string) {
   return hash % ITEMS_PER_PIECE === 0;
 }
 
+/** The ids in each piece, by its name. Memoized, because most changes leave the ids as they are. */
+const cutIds = weakMapMemoize((ids: string[], prefix: string) => {
+  const runs: [string, string[]][] = [];
+  let run: string[] | undefined;
+  for (const id of ids) {
+    if (!run || startsPiece(id)) {
+      run = [];
+      runs.push([`${prefix}/${id}`, run]);
+    }
+    run.push(id);
+  }
+  return runs;
+});
+
 const cutList = weakMapMemoize((entry: ListItemsEntry, part: string): [string, unknown][] => {
   const count = entry.unsettled_ids.length + entry.settled_ids.length;
   if (count <= LONGEST_WHOLE_LIST) return [[part, entry]];
 
-  const pieces: [string, unknown][] = [];
-  for (const side of SIDES) {
+  const pieces = SIDES.flatMap((side) => {
     const items = entry[side];
-    let piece: unknown[] | undefined;
-    for (const id of entry[`${side}_ids`]) {
-      if (!piece || startsPiece(id)) {
-        piece = [];
-        pieces.push([`${part}/${side}/${id}`, piece]);
-      }
-      piece.push(items[id]);
-    }
-  }
+    const runs = cutIds(entry[`${side}_ids`], `${part}/${side}`);
+    return runs.map(([name, ids]): [string, unknown] => [name, ids.map((id) => items[id])]);
+  });
   return [[part, pieces.map(([name]) => name)], ...pieces];
 });
 

@@ -1,6 +1,5 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 import { difference } from 'es-toolkit/array';
-import { isEqual } from 'es-toolkit/predicate';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { EMPTY_OBJECT } from '../emptyValues';
 import { mapKeys } from '../entityTable';
@@ -55,18 +54,21 @@ function withItems(
   for (const [id, container] of given) given.set(id, keepEqualParts(stored[id], container));
 
   const newIds = [...given.keys()].filter((id) => !stored[id]);
-  const ids = {
-    newIdsFirst: [...newIds, ...storedIds],
-    newIdsLast: [...storedIds, ...newIds],
-    insteadOfAll: [...given.keys()],
-  }[place];
+  let ids = storedIds;
+  if (place === 'insteadOfAll') ids = keepEqualParts(storedIds, [...given.keys()]);
+  else if (newIds.length > 0) {
+    ids = place === 'newIdsFirst' ? [...newIds, ...storedIds] : [...storedIds, ...newIds];
+  }
   const isUnchanged = [...given].every(([id, container]) => container === stored[id]);
-  if (isUnchanged && isEqual(ids, storedIds)) return entry;
+  if (isUnchanged && ids === storedIds) return entry;
+
+  const items = mapKeys(ids, (id) => stored[id]);
+  for (const [id, container] of given) items[id] = container;
 
   // Immer searches everything that is assigned to a draft for other drafts, unless it is frozen.
   return Object.freeze({
     ...withoutItems(entry, side === 'settled' ? 'unsettled' : 'settled', newIds),
-    [side]: mapKeys(ids, (id) => given.get(id) ?? stored[id]),
+    [side]: items,
     [`${side}_ids`]: ids,
   });
 }
