@@ -14,6 +14,7 @@ import {
   upsertListItems,
 } from '../transactions/listItems';
 import { addListQueueExpense, deleteListQueueItem } from '../transactions/listQueue';
+import { fromText } from './storedState';
 
 jest.useFakeTimers();
 
@@ -134,7 +135,9 @@ describe('a long list', () => {
 
     expect(write).toHaveBeenCalledTimes(1);
     const text = [...(write.mock.calls[0]?.[0].values() ?? [])].join();
-    expect(text.length).toBeLessThan(JSON.stringify(items).length / 10);
+    expect(text.length).toBeLessThan(
+      [...(await readAll('root/listItems')).values()].join().length / 10,
+    );
     expect((await start()).getState()).toEqual(store.getState());
   });
 
@@ -180,6 +183,18 @@ describe('a long list', () => {
     expect(store.getState()).toMatchObject({ listItems, listMembers });
     await store.persistor?.flush();
     expect(await readAll('root/list')).toEqual(pieces);
+  });
+
+  test('that was stored in unpacked pieces is read, also after one of them has changed', async () => {
+    const { listItems, listMembers } = await leaveLongList();
+    const pieces = [...(await readAll('root'))];
+    await write(new Map(pieces.map(([key, text]) => [key, JSON.stringify(fromText(text))])));
+    const store = await start();
+    expect(store.getState()).toMatchObject({ listItems, listMembers });
+
+    store.dispatch(upsertListItem(makeItem('new', 'paris')));
+    await store.persistor?.flush();
+    expect((await start()).getState()).toEqual(store.getState());
   });
 
   test('and other lists are not rewritten when a member changes', async () => {

@@ -51,7 +51,8 @@ export function persistStore(store: Store<RootState>): Persistor {
       if (!pieces.has(piece)) changes.set(`${name}/${piece}`, null);
     }
     for (const [piece, value] of pieces) {
-      if (!isSamePiece(written.get(piece), value)) changes.set(`${name}/${piece}`, toText(value));
+      if (!isSamePiece(written.get(piece), value))
+        changes.set(`${name}/${piece}`, toText(piece, value));
     }
     if (changes.size === 0) return;
     await encryptedStorage.write(changes);

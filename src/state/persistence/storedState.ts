@@ -5,6 +5,7 @@ import { crashlytics } from '@/platform/services/crashReports';
 import type { ListQueueItem } from '../transactions/queueEntries';
 import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
+import { pack, unpack } from './packing';
 import { hasAllPieces, joinPieces, type Parts } from './pieces';
 
 /**
@@ -43,11 +44,20 @@ export function fromParts(parts: Parts): Partial<RootState> {
   return slices;
 }
 
-export const toText = (value: unknown) => JSON.stringify({ version: MIGRATION_VERSION, value });
+/** Other parts repeat too little to gain from packing, and change more often. */
+const PACKED_PIECES = /^list(Items|Members)\//;
 
-function parse(text: string | null): { version?: number; value: unknown } | null {
+export const toText = (piece: string, value: unknown) =>
+  JSON.stringify({
+    version: MIGRATION_VERSION,
+    ...(PACKED_PIECES.test(piece) ? { packed: pack(value as object) } : { value }),
+  });
+
+export function fromText(text: string | null): { version?: number; value: unknown } | null {
+  if (text === null) return null;
   try {
-    return text === null ? null : JSON.parse(text);
+    const { version, value, packed } = JSON.parse(text);
+    return { version, value: packed ? unpack(packed) : value };
   } catch {
     return null;
   }
@@ -70,7 +80,7 @@ function readSet(name: string, entries: [string, string | null][]): StoredSet {
   let version = MIGRATION_VERSION;
   try {
     for (const [key, text] of entries) {
-      const entry = parse(text);
+      const entry = fromText(text);
       if (!entry) continue;
       read.push(key);
       version = Math.min(version, entry.version ?? 0);
