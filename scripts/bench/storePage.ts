@@ -1,5 +1,6 @@
 import { chunk } from 'es-toolkit/array';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import { fromText } from '@/state/persistence/storedState';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import { upsertLists } from '@/state/slices/lists';
 import { markFresh } from '@/state/slices/localSync';
@@ -99,9 +100,14 @@ async function longestTask(task: () => Promise<unknown>) {
   return longest;
 }
 
-/** Times the bare work of reading back: the same texts, already in memory and decoded. */
-async function decryptAndParse() {
-  const texts = [...(await encryptedStorage.readAll('')).values()] as string[];
+/**
+ * Returns a function that times the bare work of reading back: the stored pieces, already in memory
+ * and decoded. They are plain JSON, so that the time depends on the records and not on our packing.
+ */
+async function prepareBareRead() {
+  const texts = [...(await encryptedStorage.readAll('')).values()].map((text) =>
+    JSON.stringify(fromText(text)),
+  );
   const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
@@ -110,10 +116,11 @@ async function decryptAndParse() {
   const sealed = await Promise.all(
     texts.map((text) => crypto.subtle.encrypt(cipher, key, new TextEncoder().encode(text))),
   );
-  return time(async () => {
-    await Promise.all(sealed.map((data) => crypto.subtle.decrypt(cipher, key, data)));
-    return texts.map((text) => JSON.parse(text));
-  });
+  return () =>
+    time(async () => {
+      await Promise.all(sealed.map((data) => crypto.subtle.decrypt(cipher, key, data)));
+      return texts.map((text) => JSON.parse(text));
+    });
 }
 
 const bench = {
@@ -121,8 +128,8 @@ const bench = {
   changeItem,
   changeMember,
   longestTask,
-  readBack: () => time(start),
-  decryptAndParse,
+  prepareReadBack: () => () => time(start),
+  prepareBareRead,
 };
 
 Object.assign(window, { bench });
