@@ -1,13 +1,13 @@
 import type * as Configuration from './configuration';
 
 /** Loads the production configuration. Isolated, because its values are computed on import. */
-function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en') {
+function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en', settings = {}) {
   let configuration: typeof Configuration | undefined;
   jest.isolateModules(() => {
     require('react-native').Platform.OS = os;
     require('@/platform/device/deviceLocale').deviceLocales.mockReturnValue([{ languageCode }]);
     const { buildConfiguration } = require('@/platform/device/buildConfiguration');
-    buildConfiguration.CRASH_REPORT_ENVIRONMENT = 'production';
+    Object.assign(buildConfiguration, { CRASH_REPORT_ENVIRONMENT: 'production' }, settings);
     configuration = require('./configuration');
   });
   return configuration as typeof Configuration;
@@ -25,6 +25,18 @@ test.each([
   ['android', 'zelvanto://app.zelvanto.example'],
 ] as const)('the payment finish URL on %s is a deep link into the app', (os, url) => {
   expect(startOn(os, 'nl').basePaymentFinishUrl).toBe(url);
+});
+
+test.each([
+  ['ios', 'zelvanto://app.zelvanto.example'],
+  ['android', 'zelvanto://app.zelvanto.example'],
+  ['web', 'http://localhost:4000'],
+] as const)("on %s, the local server's bank and PayPal pages return to %s", (os, url) => {
+  expect(startOn(os, 'en', { WEB_URL_INTERNATIONAL: 'http://localhost:4000' })).toMatchObject({
+    basePaymentFinishUrl: url,
+    bankFinishUrl: `${url}/financial_accounts/bank`,
+    defaultOauthIntent: `${url}/account?screen=paypal`,
+  });
 });
 
 test.each([

@@ -32,12 +32,16 @@ export const wpUrl = localPage('/web-site') ?? `https://${isDutch ? DOMAIN : DOM
 export const translationsUrl = `${wpUrl}/translations`;
 export const supportEmail = `support@${DOMAIN_INTERNATIONAL}`;
 
-export const bankFinishUrl = `${baseUrl}/financial_accounts/bank`;
-export const defaultOauthIntent = `${baseUrl}/account?screen=paypal`;
+// On a phone, the local server's address would open the browser build instead of the app.
+const returnUrl =
+  (ios || android) && !baseUrl.startsWith('https://') ? `${APP_SCHEME}://app.${DOMAIN}` : baseUrl;
+
+export const bankFinishUrl = `${returnUrl}/financial_accounts/bank`;
+export const defaultOauthIntent = `${returnUrl}/account?screen=paypal`;
 /** On Android, the redirect after a payment opens the app only with the app's own URL scheme. */
 export const basePaymentFinishUrl = android
-  ? baseUrl.replace('https://', `${APP_SCHEME}://`)
-  : baseUrl;
+  ? returnUrl.replace('https://', `${APP_SCHEME}://`)
+  : returnUrl;
 export const payPalPermissionUrl = `${buildConfiguration.PAYPAL_URL}/myaccount/settings/permissions`;
 
 export const HAS_SOCIAL_LOGIN = true;
