@@ -1,12 +1,13 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { updateAppSettings } from '@/state/slices/appSettings';
+import { BottomBar } from '@/ui/BottomBar';
 import { Button, ButtonFace, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Loader } from '@/ui/Loader';
-import { Page, PageVariant } from '@/ui/Page';
+import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { InsetGroupedListSectionTitle } from '@/ui/rows/InsetGroupedList';
 import { Text } from '@/ui/Text';
@@ -35,41 +36,45 @@ export function BankReminderScreen({ navigation }: ScreenProps<'BankReminder'>) 
 
   if (!account) return <Loader />;
   return (
-    <Page variant={PageVariant.Secondary} useScrollView contentContainerStyle={styles.page}>
-      <View style={styles.question}>
-        <Icon name="clipboard" size={64} strokeWidth={1.25} color={label.primary.foreground} />
-        <Text weight="bold" size={22} role="heading" centered>
-          {t('signed_in.bank_reminder.check_your_bank_account')}
-        </Text>
-        <Text lineHeight={22} centered>
-          {t('signed_in.bank_reminder.description')}
-        </Text>
-      </View>
-      <View style={styles.account}>
-        <InsetGroupedListSectionTitle>
-          {t('signed_in.financial_accounts.preferred_bank_account')}
-        </InsetGroupedListSectionTitle>
-        <PressableOpacity
-          pressedOpacity={0.8}
-          onPress={change}
-          style={[BANK_ACCOUNT_CARD, styles.card, { borderColor: border.primary }]}
-        >
-          <BankAccountDetails account={account} />
-          <ButtonFace variant={ButtonVariant.GenericBlue} size={ButtonSize.Nano}>
-            {t('general.change')}
-          </ButtonFace>
-        </PressableOpacity>
-      </View>
-      <Button variant={ButtonVariant.Secondary} onPress={confirm}>
-        {t('signed_in.bank_reminder.my_iban_is_correct')}
-      </Button>
+    <Page variant={PageVariant.Secondary} useBottomPadding={false}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.question}>
+          <Icon name="clipboard" size={64} strokeWidth={1.25} color={label.primary.foreground} />
+          <Text weight="bold" size={22} role="heading" centered>
+            {t('signed_in.bank_reminder.check_your_bank_account')}
+          </Text>
+          <Text lineHeight={22} centered>
+            {t('signed_in.bank_reminder.description')}
+          </Text>
+        </View>
+        <View style={styles.account}>
+          <InsetGroupedListSectionTitle>
+            {t('signed_in.financial_accounts.preferred_bank_account')}
+          </InsetGroupedListSectionTitle>
+          <PressableOpacity
+            pressedOpacity={0.8}
+            onPress={change}
+            style={[BANK_ACCOUNT_CARD, styles.card, { borderColor: border.primary }]}
+          >
+            <BankAccountDetails account={account} />
+            <ButtonFace variant={ButtonVariant.GenericBlue} size={ButtonSize.Nano}>
+              {t('general.change')}
+            </ButtonFace>
+          </PressableOpacity>
+        </View>
+      </ScrollView>
+      <BottomBar>
+        <Button variant={ButtonVariant.Secondary} onPress={confirm}>
+          {t('signed_in.bank_reminder.my_iban_is_correct')}
+        </Button>
+      </BottomBar>
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { gap: 32, paddingTop: 24, paddingHorizontal: 16 },
+  content: { ...PAGE_COLUMN, gap: 32, padding: 16, paddingTop: 24 },
   question: { alignItems: 'center', gap: 12 },
-  account: { flexGrow: 1, gap: 10 },
+  account: { gap: 10 },
   card: { borderWidth: StyleSheet.hairlineWidth },
 });
