@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { FinancialAccountState } from '@/api/entities/enumerations';
 import type { FinancialAccountContainer } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import type { PlainKey } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
@@ -15,7 +16,6 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon } from '@/ui/Icon';
-import { Loader } from '@/ui/Loader';
 import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { InsetGroupedListSectionTitle } from '@/ui/rows/InsetGroupedList';
 import { PressableRow } from '@/ui/rows/PressableRow';
@@ -40,11 +40,12 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
   const verified = inState(FinancialAccountState.InActive);
   const hasData = preferred.length + verified.length > 0;
 
-  const { hasFetchedOnce, isRefreshing, refreshPages, resetPages } = useListState({
+  const { hasFetchedOnce, hasFailed, isRefreshing, refreshPages, resetPages } = useListState({
     key: syncKeyForFinancialAccounts(),
     hasData,
     onFetch,
   });
+  const refresh = () => refreshPages().catch(reportUnexpected);
   const isPolling = useVerificationReturn(route.params?.orderStatusId, resetPages);
   const { starting, verify } = useStartVerification();
 
@@ -58,11 +59,13 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
     ),
     <Cards key="verified cards" accounts={verified} />,
   ];
-  const placeholder = hasFetchedOnce ? (
-    <FinancialAccountListEmpty starting={starting} onVerify={verify} />
-  ) : (
-    <Loader />
-  );
+  // After a failed fetch the user may well have an account, and verifying it again costs money.
+  const placeholder =
+    hasFetchedOnce && !hasFailed ? (
+      <FinancialAccountListEmpty starting={starting} onVerify={verify} />
+    ) : (
+      <ListPlaceholder hasFailed={hasFailed && !isRefreshing} onFetchAgain={refresh} />
+    );
 
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
@@ -71,9 +74,9 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
         stickyHeaderIndices={hasData ? STICKY.slice(0, verified.length > 0 ? 2 : 1) : undefined}
         refreshControl={
           <RefreshControl
-            refreshing={isRefreshing || isPolling}
+            refreshing={(isRefreshing && !hasFailed) || isPolling}
             progressViewOffset={10}
-            onRefresh={() => refreshPages().catch(reportUnexpected)}
+            onRefresh={refresh}
           />
         }
       >
