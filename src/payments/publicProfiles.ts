@@ -13,7 +13,7 @@ import type { AppThunk } from '@/state/types';
 
 type Selection = typeof PAYMENT_METHOD_ALL | typeof PAYMENT_METHOD_NONE;
 
-export type ReceivingMethod = (typeof PAYMENT_METHOD_ALL)[number];
+type ReceivingMethod = (typeof PAYMENT_METHOD_ALL)[number];
 
 /** Whether the user can receive money in this way or, without a method, in any way. */
 export const canReceive = (container?: PublicProfileContainer, method?: ReceivingMethod) =>
@@ -35,7 +35,7 @@ export const shouldFetch = (
 export const getPublicProfileContainerThunk =
   (
     id: string | null | undefined,
-    selection: Selection,
+    selection: Selection = PAYMENT_METHOD_NONE,
   ): AppThunk<Promise<PublicProfileContainer | undefined>> =>
   async (dispatch, getState, { getPublicProfileApi }) => {
     if (!id) return undefined;

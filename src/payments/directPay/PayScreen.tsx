@@ -1,5 +1,6 @@
 import { Keyboard, StyleSheet } from 'react-native';
 import { DEFAULT_CURRENCY } from '@/api/limits';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { changePayable } from '@/payables/thunks';
@@ -7,13 +8,15 @@ import type { DirectPayParams, InnerScreenProps } from '@/shell/routing/screenPa
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { getPublicProfileContainerByIdSelector } from '@/state/slices/publicProfiles';
+import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
 import { Text } from '@/ui/Text';
 import { PaymentFields } from '../form/PaymentFields';
 import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
 import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';
-import { usePublicProfile } from '../publicProfiles';
+import { getPublicProfileContainerThunk } from '../publicProfiles';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 
 export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParams, 'Pay'>) {
@@ -23,7 +26,10 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
   const appNavigation = useAppNavigation();
   const showError = useFailureToast();
   const user = useAppSelector((state) => state.user);
-  const profile = usePublicProfile({ id: userId })?.public_profile;
+  const profile = useAppSelector(
+    (state) => getPublicProfileContainerByIdSelector(state, userId)?.public_profile,
+  );
+  const { hasFailed, fetch } = useFetchOnMount(getPublicProfileContainerThunk, userId);
   const form = usePaymentForm(currency);
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   // The form stays open under the payment. The server takes money only once for one payable.
@@ -63,7 +69,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
   return (
     <>
       <AmountFormPage isBusy={isSubmitting} buttons={button}>
-        {profile && (
+        {profile ? (
           <>
             <DirectedAvatars
               payer={{ userId: user.id, avatar: user.avatar }}
@@ -82,6 +88,8 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
               }
             />
           </>
+        ) : (
+          <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />
         )}
       </AmountFormPage>
       {paymentMethodSheet}

@@ -51,6 +51,22 @@ describe('paying', () => {
     ]);
   });
 
+  test('a beneficiary who could not be fetched can be fetched again', async () => {
+    const cleo = makeUser({ first_name: 'Cleo', last_name: 'Bos' });
+    const { server } = await openApp({ user: ana, users: [cleo] });
+    server.faults.push({ path: `/api/public_profiles/${cleo.id}`, status: 500 });
+    navigationRef.navigate('DirectPay', { screen: 'Pay', params: { userId: cleo.id } });
+
+    const retry = () => screen.queryByRole('button', { name: 'Tap to retry' });
+    await waitFor(() => expect(retry()).toBeOnTheScreen());
+    // For two seconds, requests for a profile share the failed one.
+    await waitFor(() => {
+      const button = retry();
+      if (button) fireEvent.press(button);
+      expect(screen.getByText('Pay Cleo Bos')).toBeOnTheScreen();
+    });
+  });
+
   test("the server's refusal is shown, and the form stays", async () => {
     const server = await openForm(ana.id);
     await pay('5');

@@ -1,5 +1,4 @@
 import { StackActions } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ListSettlement } from '@/api/records/balances';
 import type { List } from '@/api/records/lists';
@@ -9,7 +8,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
 import { InfoBoxType, type ScreenProps } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
-import { useAppDispatch } from '@/state/hooks';
+import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { useLock } from '@/state/useLock';
 import { useMutation } from '@/state/useMutation';
 import { BottomBar } from '@/ui/BottomBar';
@@ -18,7 +17,7 @@ import { useAlert } from '@/ui/dialogs/useAlert';
 import { Page, PageVariant } from '@/ui/Page';
 import { InfoBox } from '../infoBoxes/InfoBox';
 import { SettlementCardList } from '../parts/SettlementCardList';
-import { getSettlementPreviewThunk, type SettlementPreview, settleListThunk } from './settleThunks';
+import { getSettlementPreviewThunk, settleListThunk } from './settleThunks';
 
 /** Who would pay whom if the list were settled now, and the button that settles it. */
 export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'SettlementPreview'>) {
@@ -26,7 +25,8 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
   const { t } = useTranslation();
   const { showAlert } = useAlert();
   const { showFailure } = useNotificationToast();
-  const { preview, hasFailed, fetchPreview } = useSettlementPreview(listId);
+  // Never from the store: a settlement can't be undone, so its preview has to be current.
+  const { data: preview, hasFailed, fetch } = useFetchOnMount(getSettlementPreviewThunk, listId);
   const [settleList, { loading: isSettling }] = useMutation(settleListThunk);
 
   const settle = useLock(async () => {
@@ -62,26 +62,10 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
           </BottomBar>
         </>
       ) : (
-        <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetchPreview} />
+        <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />
       )}
     </Page>
   );
-}
-
-/** Never from the store: a settlement can't be undone, so its preview has to be current. */
-function useSettlementPreview(listId: string) {
-  const dispatch = useAppDispatch();
-  const [result, setResult] = useState<{ preview?: SettlementPreview }>();
-  const fetchPreview = useCallback(async () => {
-    setResult(undefined);
-    const preview = await dispatch(getSettlementPreviewThunk(listId)).catch(reportUnexpected);
-    setResult({ preview });
-  }, [dispatch, listId]);
-  useEffect(() => {
-    fetchPreview();
-  }, [fetchPreview]);
-
-  return { preview: result?.preview, hasFailed: result !== undefined, fetchPreview };
 }
 
 const logSettlement = (list: List, { settle }: ListSettlement) =>

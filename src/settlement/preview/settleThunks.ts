@@ -19,7 +19,7 @@ import { replaceListItems } from '@/state/transactions/listItems';
 import type { AppThunk } from '@/state/types';
 import { formatPreviewSettlement, participantsOf, type SettlementMemberCard } from '../memberCards';
 
-export type SettlementPreview = { list: List; canSettle: boolean; cards: SettlementMemberCard[] };
+type SettlementPreview = { list: List; canSettle: boolean; cards: SettlementMemberCard[] };
 
 /** What settling would do now. Rejects rather than leave out a member who pays or receives. */
 export const getSettlementPreviewThunk =
