@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { settleList } from '@server/settlement/settleList';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { apiCalls } from '@/api/apiCalls';
@@ -52,6 +53,19 @@ test('a preview that failed can be tried again, and so can settling', async () =
   await screen.findByText('Something went wrong');
   await waitFor(async () => expect(await button('Settle')).toBeEnabled());
   expect(server.settles.size).toBe(0);
+});
+
+test.each([
+  ['MemberProfile', '/api/lists/trip/balance', /^Pay Ben/],
+  ['SettledTransactions', '/api/lists/trip/list_items', /Hotel/],
+] as const)('%s offers to try again after a server error', async (route, path, row) => {
+  const { server } = await openApp(makeTrip());
+  settleList(server, listId, { time: 1 });
+  server.faults.push({ path, status: 500 });
+  navigationRef.dispatch(StackActions.push(route, { listId, memberId: 'ben' }));
+
+  await press('Tap to retry');
+  expect(await button(row)).toBeOnTheScreen();
 });
 
 test('a user who may not settle sees the cards and a disabled button', async () => {

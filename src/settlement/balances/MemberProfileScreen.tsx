@@ -48,7 +48,7 @@ export function MemberProfileScreen({ navigation, route }: ScreenProps<'MemberPr
   );
 
   const [hasFetched, setHasFetched] = useState(false);
-  const { hasNetworkError, isRefreshing, refreshPages } = useListState({
+  const { hasFailed, isRefreshing, refreshPages } = useListState({
     key: syncKeyForListBalance(listId),
     onFetch: useStableCallback(() => dispatch(getMemberProfileThunk(listId, memberId))),
     onFetchCompleted: useStableCallback(() => setHasFetched(true)),
@@ -64,7 +64,7 @@ export function MemberProfileScreen({ navigation, route }: ScreenProps<'MemberPr
   useMemberHeaderTitle(total?.member_total.member, offset, identityHeight);
 
   const placeholder = (
-    <ListPlaceholder hasFailed={hasNetworkError && !isRefreshing} onFetchAgain={refresh} />
+    <ListPlaceholder hasFailed={hasFailed && !isRefreshing} onFetchAgain={refresh} />
   );
   if (!own || !total) return <Page variant={PageVariant.Primary}>{placeholder}</Page>;
 
@@ -108,7 +108,7 @@ export function MemberProfileScreen({ navigation, route }: ScreenProps<'MemberPr
             onPress={open}
           />
         ))}
-        {suggestions.length === 0 && (hasNetworkError || (isOwed && !hasFetched)) && placeholder}
+        {suggestions.length === 0 && (hasFailed || (isOwed && !hasFetched)) && placeholder}
       </Animated.ScrollView>
     </Page>
   );

@@ -69,7 +69,7 @@ function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledIt
   const { bottom } = useSafeAreaInsets();
   const hasRows = sections.items.length > 0;
 
-  const { hasAnswer, hasNetworkError, isFetchingMore, isRefreshing, refresh, onEndReached } =
+  const { hasAnswer, hasFailed, isFetchingMore, isRefreshing, refresh, onEndReached } =
     usePagedList({ key: syncKey, onFetch: useStableCallback(fetch), hasData: hasRows });
   // The two screens share the stored items, so one can remove what the other has fetched.
   const isEmpty = useAppSelector(
@@ -85,7 +85,7 @@ function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledIt
           hasAnswer && isEmpty ? (
             <EmptyListMessage emptyMessage={emptyMessage} />
           ) : (
-            <ListPlaceholder hasFailed={hasNetworkError && !isRefreshing} onFetchAgain={refresh} />
+            <ListPlaceholder hasFailed={hasFailed && !isRefreshing} onFetchAgain={refresh} />
           )
         }
         ListFooterComponent={
