@@ -16,7 +16,7 @@ export type FormattedCommitment = Commitment & {
   isPaid: boolean;
 };
 
-export function formatCommitment(commitment: Commitment, userId: string): FormattedCommitment {
+function formatCommitment(commitment: Commitment, userId: string): FormattedCommitment {
   const isPayer = userIdOfParty(commitment.payer) === userId;
   const isBeneficiary = userIdOfParty(commitment.beneficiary) === userId;
   const isPaid = isPaidOrMarked(commitment.state);

@@ -73,8 +73,7 @@ export function getDefaultSuggestions(
   return own && member ? defaultSuggestionsOf(own, member) : EMPTY_ARRAY;
 }
 
-export type SettlementRow =
-  { type: 'date'; date: string } | { type: 'settle'; settle: ListSettlement };
+type SettlementRow = { type: 'date'; date: string } | { type: 'settle'; settle: ListSettlement };
 
 const rowsOf = weakMapMemoize((settlements: ListSettlement[], listId: string) => {
   const data: SettlementRow[] = [];

@@ -2,7 +2,7 @@ import { exchangeFractional } from '@/api/exchangeFractional';
 import type { Currency } from '@/money/currencies/table';
 
 /** From the form's currency to the list's. The rate is negative while it is unknown. */
-export type Conversion = { source: Currency; target: Currency; rate: number };
+type Conversion = { source: Currency; target: Currency; rate: number };
 
 /** A suggested amount in the list's currency, converted into the form's. */
 export function toFormCurrency(fractional: number, { source, target, rate }: Conversion) {
