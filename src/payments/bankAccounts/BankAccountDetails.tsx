@@ -23,7 +23,11 @@ export function BankAccountDetails({ account }: { account: FinancialAccount }) {
     <>
       <LogoTile logo={getBankIconById(bank?.bank.id)} size={40} />
       <View style={styles.texts}>
-        {account_number && <Text>{maskAccountNumber(account_number)}</Text>}
+        {account_number && (
+          <Text numberOfLines={1} adjustsFontSizeToFit>
+            {maskAccountNumber(account_number)}
+          </Text>
+        )}
         <Text size={14} color="secondary" numberOfLines={1}>
           {account_holder}
         </Text>

@@ -41,7 +41,7 @@ export function PaymentAmountInfoView({
   const { formatAmount } = useFormat();
   return (
     <PaymentSection label="signed_in.payments.sending">
-      <Text weight="bold" size={36} lineHeight={44}>
+      <Text weight="bold" size={36} lineHeight={44} numberOfLines={1} adjustsFontSizeToFit>
         {formatAmount(amount)}
       </Text>
       <PaymentConversionView

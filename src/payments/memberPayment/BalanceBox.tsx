@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -51,11 +51,17 @@ function Balance({ name, total, change, atEnd }: BalanceProps) {
   const { balance_total } = total.member_total;
   const fractional = balance_total.fractional + change;
   return (
-    <View accessible style={[styles.column, atEnd && styles.atEnd]}>
-      <Text size={14} color="secondary" numberOfLines={2}>
+    <View accessible style={styles.column}>
+      <Text size={14} color="secondary" numberOfLines={2} style={atEnd && styles.atEnd}>
         {`${name}:`}
       </Text>
-      <Text weight="bold" color={formatTextColorV3(label.amount, fractional)}>
+      <Text
+        weight="bold"
+        color={formatTextColorV3(label.amount, fractional)}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={atEnd && styles.atEnd}
+      >
         {formatAmount({ ...balance_total, fractional })}
       </Text>
     </View>
@@ -65,6 +71,7 @@ function Balance({ name, total, change, atEnd }: BalanceProps) {
 const styles = StyleSheet.create({
   box: { gap: 8, paddingVertical: 12, paddingHorizontal: 16, borderWidth: 1, borderRadius: 10 },
   columns: { flexDirection: 'row', gap: 12 },
-  column: { flex: 1, alignItems: 'flex-start', gap: 2 },
-  atEnd: { alignItems: 'flex-end' },
+  column: { flex: 1, justifyContent: 'space-between', gap: 2 },
+  // On phones "right" means "end".
+  atEnd: { textAlign: Platform.OS === 'web' ? ('end' as 'right') : 'right' },
 });

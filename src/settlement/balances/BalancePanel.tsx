@@ -58,11 +58,18 @@ export function BalancePanel({ total, isOpen, onPress }: BalancePanelProps) {
   }));
 
   return (
-    <Pressable role="button" aria-expanded={isOpen} onPress={onPress}>
+    <Pressable role="button" aria-expanded={isOpen} onPress={onPress} style={styles.panel}>
       <GenericSeparator />
       <View style={styles.balance}>
-        <Text style={styles.fill}>{t('signed_in.balance.balance')}</Text>
-        <Text weight="bold" size={22} color={formatTextColorV3(label.amount, balance.fractional)}>
+        <Text style={styles.label}>{t('signed_in.balance.balance')}</Text>
+        <Text
+          weight="bold"
+          size={22}
+          color={formatTextColorV3(label.amount, balance.fractional)}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={styles.amount}
+        >
           {formatAmount(balance)}
         </Text>
         <Animated.View style={turning}>
@@ -95,12 +102,16 @@ function Total({ figure: [label, amount] }: { figure: Figure }) {
       <Text size={14} color="secondary">
         {t(label)}
       </Text>
-      <Text>{formatAmount(amount, { sign: AmountFormatSign.HIDE })}</Text>
+      <Text numberOfLines={1} adjustsFontSizeToFit>
+        {formatAmount(amount, { sign: AmountFormatSign.HIDE })}
+      </Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // The card around the panel would clip a focus ring outside it.
+  panel: { borderBottomStartRadius: 12, borderBottomEndRadius: 12, outlineOffset: -2 },
   balance: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -109,7 +120,8 @@ const styles = StyleSheet.create({
     paddingStart: 16,
     paddingEnd: 12,
   },
-  fill: { flex: 1 },
+  label: { flexGrow: 1, flexShrink: 0 },
+  amount: { flexShrink: 1 },
   clip: { overflow: 'hidden' },
   // Positioned, so that it is measured at its full height while the panel is closed.
   totals: { position: 'absolute', start: 0, end: 0 },

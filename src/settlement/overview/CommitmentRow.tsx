@@ -56,6 +56,7 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
           weight="bold"
           color={isPaid ? colors.normal : formatTextColorV3(colors, owedToUser)}
           numberOfLines={1}
+          adjustsFontSizeToFit
         >
           {formatAmount(amount, { sign: AmountFormatSign.HIDE })}
         </Text>

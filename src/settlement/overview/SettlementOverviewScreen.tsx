@@ -112,7 +112,7 @@ function Summary({ settlement, own }: { settlement: ListSettlement; own: Formatt
           🤔
         </Text>
       )}
-      <View>
+      <View style={styles.outcome}>
         <Text centered>{t(getSettlementTranslationKey(analysis))}</Text>
         {open.fractional !== 0 && (
           <Text
@@ -120,6 +120,8 @@ function Summary({ settlement, own }: { settlement: ListSettlement; own: Formatt
             size={28}
             color={formatTextColorV3(label.amount, open.fractional)}
             centered
+            numberOfLines={1}
+            adjustsFontSizeToFit
           >
             {formatAmount(open, { sign: AmountFormatSign.HIDE })}
           </Text>
@@ -158,6 +160,7 @@ function Links({ settlement }: { settlement: ListSettlement }) {
 const styles = StyleSheet.create({
   page: { gap: 16, paddingTop: 16, paddingHorizontal: 16 },
   summary: { alignItems: 'center', gap: 12, padding: 20, borderRadius: 12 },
+  outcome: { alignSelf: 'stretch' },
   rows: { gap: 10 },
   heading: { marginTop: 8 },
   toggle: { justifyContent: 'center', minHeight: 48, borderRadius: 12 },

@@ -36,7 +36,9 @@ export function FullSettlementCard({ data: card }: { data: SettlementMemberCard 
             {getSettlementCardTitle(card, t)}
           </Text>
           {net.fractional !== 0 && (
-            <Text size={22}>{formatAmount(net, { sign: AmountFormatSign.HIDE })}</Text>
+            <Text size={22} numberOfLines={1} adjustsFontSizeToFit>
+              {formatAmount(net, { sign: AmountFormatSign.HIDE })}
+            </Text>
           )}
         </View>
       </View>
