@@ -46,6 +46,7 @@ test('in Arabic the app runs from right to left and saves an expense', async ({
   await button(arabic['web.titles.add_transaction']).click();
   await field(page, arabic['signed_in.expenses.eg_dinner']).fill('عشاء');
   await field(page, arabic['signed_in.transactions.amount_placeholder']).pressSequentially('12.30');
+  await button(arabic['signed_in.expenses.split_equal']).click();
   await button(arabic['general.save']).click();
 
   await expect(itemRow(page, 'عشاء')).toContainText('12.30');
