@@ -637,7 +637,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': 'تسوية رصيدك',
   'signed_in.infobox.member_balance_request.title': 'هل تريد تسوية رصيدك؟',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>هل انتهت مناسبتكم وتريد أن تتعادل أرصدة <b>جميع الأعضاء</b>؟ إذن سوِّ كل الأرصدة.\n\nتعادل خوارزميتنا أرصدة <b>الجميع</b> بأقل عدد ممكن من المدفوعات المتبادلة.\n\nمثلًا: أنت مدين إلى Emma بمبلغ 20€، وEmma مدينة إلى Noah بمبلغ 20€. بعد التسوية، تدفع أنت 20€ إلى Noah مباشرةً. لذا قد يتعيّن عليك الدفع لشخص لم يدفع عنك شيئًا.</p><picture id='settlement_preview'/><p>عند <b>تسوية كل الأرصدة</b>:\n- تُؤرشف جميع المعاملات ويصبح كل رصيد صفرًا\n- تنتقل التسوية والمصروفات التي شملتها إلى تبويب التسويات، حيث تجد أيضًا ملف PDF للتسوية\n- يتلقى جميع الأعضاء رسالة إلكترونية بالتسوية، مع طلب دفع لمن عليه مبلغ لعضو آخر</p>",
+    "<p>هل انتهت مناسبتكم وتريد أن تتعادل أرصدة <b>جميع الأعضاء</b>؟ إذن سوِّ كل الأرصدة.\n\nتعادل خوارزميتنا أرصدة <b>الجميع</b> بأقل عدد ممكن من المدفوعات المتبادلة.\n\nمثلًا: أنت مدين لـ Emma بمبلغ 20€، وEmma مدينة لـ Noah بمبلغ 20€. بعد التسوية، تدفع أنت 20€ إلى Noah مباشرةً. لذا قد يتعيّن عليك الدفع لشخص لم يدفع عنك شيئًا.</p><picture id='settlement_preview'/><p>عند <b>تسوية كل الأرصدة</b>:\n- تُؤرشف جميع المعاملات ويصبح كل رصيد صفرًا\n- تنتقل التسوية والمصروفات التي شملتها إلى تبويب التسويات، حيث تجد أيضًا ملف PDF للتسوية\n- يتلقى جميع الأعضاء رسالة إلكترونية بالتسوية، مع طلب دفع لمن عليه مبلغ لعضو آخر</p>",
   'signed_in.infobox.settlement_preview.screen.title': 'تسوية كل الأرصدة',
   'signed_in.infobox.settlement_preview.title': 'هل تريد تسوية كل الأرصدة؟',
   'signed_in.invitations.accept_from_other_email.body':
@@ -660,7 +660,7 @@ export const catalogue: Catalogue = {
   'signed_in.invitations.new_member': 'عضو جديد',
   'signed_in.invitations.not_in_the_list': 'اسمك ليس في القائمة؟',
   'signed_in.invitations.on_list': 'في هذه القائمة بالفعل.',
-  'signed_in.invitations.on_list_others': 'آخرين في هذه القائمة بالفعل.',
+  'signed_in.invitations.on_list_others': 'آخرون في هذه القائمة بالفعل.',
   'signed_in.invitations.on_list_single': 'في هذه القائمة بالفعل',
   'signed_in.invitations.others': 'آخرين',
   'signed_in.invitations.pick_member_or_new_member': 'يرجى اختيار اسمك أو الانضمام كعضو جديد',
@@ -724,7 +724,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.invite.not_invited_text':
     'لم تتم دعوة هؤلاء الأشخاص بعد. عليهم قبول دعوة للانضمام إلى القائمة حتى يتمكنوا من إضافة المصروفات والاطلاع على الرصيد.',
   'signed_in.list.invite.on_list': 'في هذه القائمة الآن',
-  'signed_in.list.invite.on_list_others': 'آخرين في هذه القائمة الآن',
+  'signed_in.list.invite.on_list_others': 'آخرون في هذه القائمة الآن',
   'signed_in.list.invite.on_list_single': 'في هذه القائمة الآن',
   'signed_in.list.invite.share_list_invitation': 'مشاركة دعوة القائمة',
   'signed_in.list.invite_members': 'دعوة أعضاء',
@@ -1019,7 +1019,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.info.first':
     'تجد خوارزميتنا أفضل طريقة لتسوية القائمة، بأقل عدد ممكن من المدفوعات المتبادلة.',
   'signed_in.settlements.info.second':
-    'مثلًا: Lucas مدين إلى Sofia بمبلغ 20€، وSofia مدينة إلى Daniel بمبلغ 20€. تحسب خوارزميتنا أن على Lucas دفع 20€ إلى Daniel مباشرةً.',
+    'مثلًا: Lucas مدين لـ Sofia بمبلغ 20€، وSofia مدينة لـ Daniel بمبلغ 20€. تحسب خوارزميتنا أن على Lucas دفع 20€ إلى Daniel مباشرةً.',
   'signed_in.settlements.info.third': 'لذا قد يتعيّن عليك الدفع لشخص لم يدفع عنك شيئًا.',
   'signed_in.settlements.is_even': 'رصيد {{user}} متعادل',
   'signed_in.settlements.is_owed': 'مستحقات {{beneficiary}}',

@@ -1021,7 +1021,7 @@ export const catalogue: Catalogue = {
   'signed_in.settle_suggestion.settle_my_balance': 'Vyrovnat můj zůstatek',
   'signed_in.settlements.about': 'Vyrovnání',
   'signed_in.settlements.about_full':
-    'Náš algoritmus najde nejefektivnější způsob, jak váš seznam vyrovnat. Počet vzájemných plateb drží co nejnižší.\nMůže se tedy stát, že budete platit někomu, kdo za vás nic neplatil.',
+    'Náš algoritmus najde nejefektivnější způsob, jak váš seznam vyrovnat. Počet vzájemných plateb sníží na minimum.\nMůže se tedy stát, že budete platit někomu, kdo za vás nic neplatil.',
   'signed_in.settlements.back_to_lists': 'OK, zpět na seznamy',
   'signed_in.settlements.by': 'od uživatele {{payer}}',
   'signed_in.settlements.by_you': 'od vás',

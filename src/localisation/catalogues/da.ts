@@ -717,7 +717,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.create.upload': 'Upload',
   'signed_in.list.create.upload_image': 'Upload billede',
   'signed_in.list.create.whatsapp': 'Via WhatsApp',
-  'signed_in.list.edit.joined_list_at': 'Kom med på listen {{date}}',
+  'signed_in.list.edit.joined_list_at': 'Med på listen siden {{date}}',
   'signed_in.list.import.choose_file': 'Vælg fil',
   'signed_in.list.import.description':
     'Nu er det supernemt at skifte fra Splitwise til Zelvanto!\n\nEksportér din Splitwise-liste (i Splitwise hedder det en gruppe) som CSV-fil, og vælg filen her. Så opretter vi en liste med alle dine udgifter.\n\nGiv listen et nyt navn, hvis du har lyst.\n\nVælg til sidst dig selv blandt navnene, så er du klar!\n\n<a href="https://zelvanto.example/splitwise-switch-service/">Læs mere...</a>',
@@ -1026,7 +1026,7 @@ export const catalogue: Catalogue = {
     'Betal <coloredAmount>{{amount}}</coloredAmount>, så {{memberName}} går i nul',
   'signed_in.settle_suggestion.pay_to_zero_your_balance':
     'Betal {{memberName}} <coloredAmount>{{amount}}</coloredAmount>, så din saldo går i nul',
-  'signed_in.settle_suggestion.request_member': 'Anmod {{memberName}}',
+  'signed_in.settle_suggestion.request_member': 'Anmod {{memberName}} om penge',
   'signed_in.settle_suggestion.request_member_amount':
     'Anmod {{memberName}} om <coloredAmount>{{amount}}</coloredAmount>',
   'signed_in.settle_suggestion.request_member_to_zero_his_balance':

@@ -801,7 +801,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.latest_activity.you_list_settled': 'Εκκαθάρισες τη λίστα',
   'signed_in.list.leave.sheet.description':
     'Έχεις ακόμα ανοιχτό υπόλοιπο στη λίστα. Θέλεις να το εκκαθαρίσεις πρώτα ή να αποχωρήσεις αμέσως;',
-  'signed_in.list.leave.sheet.option_0': 'Εκκαθάριση υπολοίπου μου',
+  'signed_in.list.leave.sheet.option_0': 'Εκκαθάριση του υπολοίπου μου',
   'signed_in.list.leave.sheet.option_1': 'Αποχώρηση από τη λίστα',
   'signed_in.list.leave.sheet.title': 'Αποχώρηση από τη λίστα',
   'signed_in.list.manage_groups': 'Διαχείριση ομάδων',
@@ -1055,10 +1055,10 @@ export const catalogue: Catalogue = {
     'Ζήτησε <coloredAmount>{{amount}}</coloredAmount> για να μηδενίσεις το υπόλοιπο του/της {{memberName}}',
   'signed_in.settle_suggestion.request_to_zero_your_balance':
     'Ζήτησε <coloredAmount>{{amount}}</coloredAmount> από τον/την {{memberName}} για να μηδενίσεις το υπόλοιπό σου',
-  'signed_in.settle_suggestion.settle_my_balance': 'Εκκαθάριση υπολοίπου μου',
+  'signed_in.settle_suggestion.settle_my_balance': 'Εκκαθάριση του υπολοίπου μου',
   'signed_in.settlements.about': 'Εκκαθαρίσεις',
   'signed_in.settlements.about_full':
-    'Ο αλγόριθμός μας βρίσκει τον πιο αποδοτικό τρόπο να εκκαθαριστεί η λίστα σου. Κρατάει τις πληρωμές μεταξύ των μελών όσο το δυνατόν λιγότερες.\nΓι’ αυτό μπορεί να χρειαστεί να πληρώσεις κάποιον/α που δεν έβαλε χρήματα για εσένα.',
+    'Ο αλγόριθμός μας βρίσκει τον πιο αποδοτικό τρόπο να εκκαθαριστεί η λίστα σου. Περιορίζει στο ελάχιστο τις πληρωμές μεταξύ των μελών.\nΓι’ αυτό μπορεί να χρειαστεί να πληρώσεις κάποιον/α που δεν έβαλε χρήματα για εσένα.',
   'signed_in.settlements.back_to_lists': 'ΟΚ, πίσω στις λίστες',
   'signed_in.settlements.by': 'από τον/την {{payer}}',
   'signed_in.settlements.by_you': 'από εσένα',
@@ -1220,7 +1220,7 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.empty_line2': 'Ξεκίνα προσθέτοντας μερικά έξοδα.',
   'signed_in.transactions.empty_settlement_transactions':
     'Οι συναλλαγές είναι διαθέσιμες μόνο στο PDF της εκκαθάρισης.',
-  'signed_in.transactions.income_text': 'Εισπράχθηκε από',
+  'signed_in.transactions.income_text': 'Καταβλήθηκε σε',
   'signed_in.transactions.member_settled_with_member':
     'Ο/Η {{payer}} πλήρωσε τον/την {{beneficiary}}',
   'signed_in.transactions.member_settled_with_you': 'Ο/Η {{payer}} σε πλήρωσε',
@@ -1238,20 +1238,21 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.payer_paid_you': 'Ο/Η {{payerName}} σε πλήρωσε',
   'signed_in.transactions.payment_by': 'Πληρωμή από τον/την {{name}}',
   'signed_in.transactions.payment_by_you': 'Πληρωμή από εσένα',
-  'signed_in.transactions.received_by': 'Εισπράχθηκε από τον/την {{name}}',
-  'signed_in.transactions.received_by_on_date': 'Εισπράχθηκε από τον/την {{name}} στις {{- date}}',
-  'signed_in.transactions.received_by_you': 'Εισπράχθηκε από εσένα',
-  'signed_in.transactions.received_by_you_on_date': 'Εισπράχθηκε από εσένα στις {{- date}}',
+  'signed_in.transactions.received_by': 'Καταβλήθηκε στον/στην {{name}}',
+  'signed_in.transactions.received_by_on_date': 'Καταβλήθηκε στον/στην {{name}} στις {{- date}}',
+  'signed_in.transactions.received_by_you': 'Καταβλήθηκε σε εσένα',
+  'signed_in.transactions.received_by_you_on_date': 'Καταβλήθηκε σε εσένα στις {{- date}}',
   'signed_in.transactions.show_settled': 'Εμφάνιση εκκαθαρισμένων',
   'signed_in.transactions.transaction_placeholder': 'Περιγραφή συναλλαγής',
   'signed_in.transactions.who_paid': 'Επιλογή πληρωτή',
-  'signed_in.transactions.who_received': 'Παραλήπτης',
+  'signed_in.transactions.who_received': 'Δικαιούχος',
   'signed_in.transactions.you_paid_beneficiary': 'Πλήρωσες τον/την {{beneficiaryName}}',
   'signed_in.transactions.you_settled_with_member': 'Πλήρωσες τον/την {{beneficiary}}',
   'signed_out.app_onboarding.keep_track': 'Παρακολούθησε όλα τα έξοδα της παρέας',
   'signed_out.app_onboarding.pay': 'Πλήρωσε και πληρώσου!',
   'signed_out.app_onboarding.send_payment': 'Στείλε αιτήματα πληρωμής',
-  'signed_out.app_onboarding.settle': 'Κάνε εκκαθάριση για να δεις ποιος/ποια χρωστάει τι και πού',
+  'signed_out.app_onboarding.settle':
+    'Κάνε εκκαθάριση για να δεις ποιος/ποια χρωστάει τι και σε ποιον/ποια',
   'signed_out.email.title_one': 'Καλώς ήρθες',
   'signed_out.email.title_second': 'Ποιο είναι το email σου;',
   'signed_out.forgot_password.description':

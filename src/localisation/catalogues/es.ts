@@ -1229,7 +1229,7 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.show_settled': 'Ver transacciones liquidadas',
   'signed_in.transactions.transaction_placeholder': 'Descripción de la transacción',
   'signed_in.transactions.who_paid': 'Elija el pagador',
-  'signed_in.transactions.who_received': 'Pagado a',
+  'signed_in.transactions.who_received': 'Beneficiario',
   'signed_in.transactions.you_paid_beneficiary': 'Pagaste a {{beneficiaryName}}',
   'signed_in.transactions.you_settled_with_member': 'Pagaste a {{beneficiary}}',
   'signed_out.app_onboarding.keep_track': 'Controla todos los gastos de tu grupo',
@@ -1303,7 +1303,7 @@ export const catalogue: Catalogue = {
   'toasts.account.change_password': 'La contraseña se ha cambiado correctamente',
   'toasts.account.login_unconfirmed_mail': 'Se ha enviado un correo de confirmación a: {{mail}}',
   'toasts.account.send_password_reset':
-    'Se ha enviado un correo para restablecer tu contraseña a: {{mail}}',
+    'Se ha enviado un correo a {{mail}} para restablecer tu contraseña',
   'toasts.api_error.generic_error':
     'Ups... Algo ha ido mal. Inténtalo de nuevo más tarde. Si el problema persiste, ponte en contacto con el servicio de asistencia.',
   'toasts.api_error.zelvanto_unreachable': 'No se puede establecer la conexión.',

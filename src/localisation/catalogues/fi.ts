@@ -492,7 +492,7 @@ export const catalogue: Catalogue = {
   'signed_in.awaiting.expired': 'VANHENTUNUT',
   'signed_in.awaiting.last_14': 'Viimeiset 14 päivää',
   'signed_in.awaiting.not_yet_paid': 'ODOTTAA',
-  'signed_in.awaiting.older': 'Vanhemmat',
+  'signed_in.awaiting.older': 'Aiemmat',
   'signed_in.awaiting.open': 'Avoimet',
   'signed_in.awaiting.paid': 'MAKSETTU',
   'signed_in.awaiting.pay_and_request': 'Maksut',

@@ -12,7 +12,7 @@ export const catalogue: Catalogue = {
   'dialog.ask_to_connect_bank.cancel': 'Non',
   'dialog.ask_to_connect_bank.cta': "Ok, c'est clair !",
   'dialog.ask_to_connect_bank.title': 'Impossible de payer ce membre',
-  'dialog.beneficiary_mark_paid.body': "Est-ce que {{payer}} t'a payé {{amount}} ?",
+  'dialog.beneficiary_mark_paid.body': "{{payer}} t'a payé {{amount}} ?",
   'dialog.beneficiary_mark_paid.cta': 'OK',
   'dialog.beneficiary_mark_paid.title': 'Marquer comme payé',
   'dialog.beneficiary_mark_unpaid.body': "{{payer}} ne t'a pas payé {{amount}} ?",
@@ -678,7 +678,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': 'Régler ton solde',
   'signed_in.infobox.member_balance_request.title': 'Tu veux régler ton solde ?',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>Ton événement est terminé et tu veux que <b>tous les membres</b> soient quittes ? Alors règle tous les soldes.\n\nNotre algorithme remet à zéro <b>tous les membres</b> avec le moins de paiements possible entre eux.\n\nPar exemple : tu dois 20 € à Emma et Emma doit 20 € à Noah. Après le règlement, tu paies directement 20 € à Noah. Il se peut donc que tu doives payer quelqu'un qui ne t'a rien avancé.</p><picture id='settlement_preview'/><p>Lorsque vous réglez <b>tous les soldes</b> :\n- Toutes les transactions sont archivées et chaque solde est remis à 0\n- Le règlement et les dépenses réglées passent dans l'onglet Règlements, où se trouve aussi un PDF du règlement\n- Tous les membres reçoivent un e-mail de règlement, avec une demande de paiement s'ils doivent de l'argent à un autre membre</p>",
+    "<p>Ton événement est terminé et tu veux que <b>tous les membres</b> soient quittes ? Alors règle tous les soldes.\n\nNotre algorithme remet à zéro les soldes de <b>tous les membres</b> avec le moins de paiements possible entre eux.\n\nPar exemple : tu dois 20 € à Emma et Emma doit 20 € à Noah. Après le règlement, tu paies directement 20 € à Noah. Il se peut donc que tu doives payer quelqu'un qui ne t'a rien avancé.</p><picture id='settlement_preview'/><p>Lorsque vous réglez <b>tous les soldes</b> :\n- Toutes les transactions sont archivées et chaque solde est remis à 0\n- Le règlement et les dépenses réglées passent dans l'onglet Règlements, où se trouve aussi un PDF du règlement\n- Tous les membres reçoivent un e-mail de règlement, avec une demande de paiement s'ils doivent de l'argent à un autre membre</p>",
   'signed_in.infobox.settlement_preview.screen.title': 'Régler tous les soldes',
   'signed_in.infobox.settlement_preview.title': 'Tu veux régler tous les soldes ?',
   'signed_in.invitations.accept_from_other_email.body':

@@ -175,9 +175,9 @@ export const catalogue: Catalogue = {
   'dialog.permission_error.photo_library_permission_missing':
     'Nincs engedély a fotótár használatához. Kérjük, a folytatáshoz add meg az engedélyt.',
   'dialog.permission_error.title': 'Hiányzó engedély',
-  'dialog.remove_friend.body': 'Törlöd ezt a felhasználót a Zelvanto-névjegyeid közül?',
+  'dialog.remove_friend.body': 'Törlöd ezt a felhasználót a Zelvanto-ismerőseid közül?',
   'dialog.remove_friend.cta': 'Oké, törlés!',
-  'dialog.remove_friend.title': 'Névjegy törlése',
+  'dialog.remove_friend.title': 'Ismerős törlése',
   'dialog.remove_list.body':
     'Törlöd ezt a résztvevőt a listáról? A kiadások, amelyekben szerepel, többé nem lesznek szerkeszthetők.',
   'dialog.remove_list.cta': 'Oké, eltávolítás!',
@@ -287,7 +287,7 @@ export const catalogue: Catalogue = {
   'errors.no_participants_after_filter':
     'Nincs találat. Ha mégis hozzáadnád ezt a személyt, nyomd meg az Entert',
   'errors.no_zelvanto_contacts':
-    'Még nincsenek Zelvanto-névjegyeid.\n\nItt jelennek majd meg a listáid résztvevői és azok a Zelvanto felhasználók, akikkel már volt közös fizetésed.',
+    'Még nincsenek Zelvanto-ismerőseid.\n\nItt jelennek majd meg a listáid résztvevői és azok a Zelvanto felhasználók, akikkel már volt közös fizetésed.',
   'errors.no_zelvanto_contacts_after_filter': 'Nincs találat. Kérjük, próbálj másra keresni',
   'errors.not_found': 'A kért erőforrás nem található',
   'errors.not_in_contacts': 'A névjegy nem található.',
@@ -507,7 +507,7 @@ export const catalogue: Catalogue = {
   'signed_in.awaiting.sheet.create_payment_request_subtitle':
     'Küldj külön fizetési kérelmet a barátaidnak. Ha felosztod az összeget, minden résztvevő látja, ki fizetett már.',
   'signed_in.awaiting.sheet.new_payment': 'Közvetlen fizetés',
-  'signed_in.awaiting.sheet.new_payment_subtitle': 'Fizess közvetlenül a Zelvanto-névjegyeidnek',
+  'signed_in.awaiting.sheet.new_payment_subtitle': 'Fizess közvetlenül a Zelvanto-ismerőseidnek',
   'signed_in.awaiting.sheet.qr_pay': 'QR-fizetés',
   'signed_in.awaiting.sheet.qr_pay_subtitle': 'Fizess vagy fogadj pénzt a QR-kód beolvasásával',
   'signed_in.awaiting.sheet.subtitle':
@@ -535,7 +535,7 @@ export const catalogue: Catalogue = {
   'signed_in.balance.total_spent': 'Összes költés',
   'signed_in.bank_reminder.check_your_bank_account': 'Ellenőrizd a bankszámládat',
   'signed_in.bank_reminder.description':
-    '6 havonta megkérünk, hogy ellenőrizd, helyes-e még a bankszámlád. Így elkerülhető, hogy a fizetések visszaforduljanak.',
+    '6 havonta megkérünk, hogy ellenőrizd, helyes-e még a bankszámlád. Így elkerülhető, hogy a neked küldött összegeket visszautalják.',
   'signed_in.bank_reminder.my_iban_is_correct': 'Az IBAN-om helyes',
   'signed_in.bank_reminder.title': 'Bankszámla ellenőrzése',
   'signed_in.category.not_found': 'Hmm... nincs ilyen kategória',
@@ -564,10 +564,10 @@ export const catalogue: Catalogue = {
   'signed_in.contact_picker.input.placeholder': 'A résztvevő neve',
   'signed_in.contact_picker.manage_settings':
     'A névjegyeidhez a beállításokban adhatsz hozzáférést',
-  'signed_in.contact_picker.no_contacts_yet': 'Még nincsenek Zelvanto-névjegyeid.',
+  'signed_in.contact_picker.no_contacts_yet': 'Még nincsenek Zelvanto-ismerőseid.',
   'signed_in.contact_picker.no_results_for_contact': 'A névjegy nem található',
   'signed_in.contact_picker.recents': 'Legutóbbiak',
-  'signed_in.contact_picker.zelvanto_contacts': 'Zelvanto névjegyek',
+  'signed_in.contact_picker.zelvanto_contacts': 'Zelvanto ismerősök',
   'signed_in.email_notification_setting.product': 'Termékhírek fogadása',
   'signed_in.email_notification_setting.product_description':
     'Csak a saját termékünkről küldünk híreket.',
@@ -739,9 +739,9 @@ export const catalogue: Catalogue = {
   'signed_in.list.info.currency_picker_description':
     'Válaszd ki, melyik pénznemben szeretnél elszámolni. A kiadásokat több mint 150 pénznemben adhatod a listához, és valós időben átváltjuk őket a lista pénznemére. A lista pénznemét csak akkor módosíthatod, ha nincs elszámolatlan tranzakció.',
   'signed_in.list.info.currency_picker_title': 'Az egyenleg és az elszámolások pénzneme.',
-  'signed_in.list.info.list_created_at': 'A lista létrejött ekkor: {{date}}',
+  'signed_in.list.info.list_created_at': 'Lista létrehozva ekkor: {{date}}',
   'signed_in.list.invite.add_member_button_help_text':
-    'A Zelvanto-névjegyek azonnal csatlakoznak a listához',
+    'A Zelvanto-ismerősök azonnal csatlakoznak a listához',
   'signed_in.list.invite.invite': 'Meghívás',
   'signed_in.list.invite.invite_members_by_sharing_this_link':
     'Hívj meg résztvevőket a link megosztásával',
@@ -912,7 +912,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment_request.payment_request': 'Fizetési kérelem',
   'signed_in.payment_request.recents': 'Legutóbbiak',
   'signed_in.payment_request.request_button': 'Kérés',
-  'signed_in.payment_request.request_cancelled': 'A fizetési kérelem vissza lett vonva',
+  'signed_in.payment_request.request_cancelled': 'A fizetési kérelmet visszavonták',
   'signed_in.payment_request.request_from': 'Kérj tőle: {{payer}}',
   'signed_in.payment_request.request_from_label': 'Akitől kéred',
   'signed_in.payment_request.request_sent_to': 'Kérés elküldve neki: {{payer}}',
@@ -930,7 +930,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment_request.you_request_from_anonymous': 'Névtelen résztvevőtől kérsz',
   'signed_in.payment_request.you_split': 'Felosztod',
   'signed_in.payment_request.you_want_split': 'Felosztod',
-  'signed_in.payment_request.zelvanto_contacts': 'Zelvanto-névjegyek',
+  'signed_in.payment_request.zelvanto_contacts': 'Zelvanto-ismerősök',
   'signed_in.payments.account_holder': 'Számlatulajdonos',
   'signed_in.payments.balance_payment': 'Pénzátutalás',
   'signed_in.payments.bancontact': 'Bancontact',
@@ -1212,8 +1212,8 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.participants': 'Résztvevők',
   'signed_in.transactions.payer_paid_beneficiary': '{{payerName}} fizetett {{beneficiaryName}}-nek',
   'signed_in.transactions.payer_paid_you': '{{payerName}} fizetett neked',
-  'signed_in.transactions.payment_by': '{{name}} fizetése',
-  'signed_in.transactions.payment_by_you': 'A te fizetésed',
+  'signed_in.transactions.payment_by': 'Fizette: {{name}}',
+  'signed_in.transactions.payment_by_you': 'Te fizetted',
   'signed_in.transactions.received_by': 'Kapta: {{name}}',
   'signed_in.transactions.received_by_on_date': 'Kapta: {{name}}, ekkor: {{- date}}',
   'signed_in.transactions.received_by_you': 'Te kaptad',

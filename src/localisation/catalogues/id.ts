@@ -787,7 +787,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.manage_groups': 'Kelola grup',
   'signed_in.list.my_balance': 'Saldoku:',
   'signed_in.list.my_lists': 'Daftarku',
-  'signed_in.list.reinvite': 'Peserta ini sudah diundang, tetapi dia belum menerima undangannya.',
+  'signed_in.list.reinvite': 'Peserta ini sudah diundang, tetapi dia belum menyetujui undangannya.',
   'signed_in.list.reinvite_title': 'Undang lagi',
   'signed_in.list.resend_invite': 'Kirim ulang undangan',
   'signed_in.list.side_note':
@@ -1038,7 +1038,7 @@ export const catalogue: Catalogue = {
   'signed_in.settle_suggestion.settle_my_balance': 'Selesaikan saldoku',
   'signed_in.settlements.about': 'Penyelesaian',
   'signed_in.settlements.about_full':
-    'Algoritme kami mencari cara paling efisien untuk menyelesaikan daftarmu. Jumlah pembayaran satu sama lain dibuat sesedikit mungkin.\nJadi, kamu mungkin harus membayar orang yang tidak pernah menalangimu.',
+    'Algoritme kami mencari cara paling efisien untuk menyelesaikan daftarmu. Pembayaran satu sama lain dibuat sesedikit mungkin.\nJadi, kamu mungkin harus membayar orang yang tidak pernah menalangimu.',
   'signed_in.settlements.back_to_lists': 'OK, kembali ke daftar',
   'signed_in.settlements.by': 'dari {{payer}}',
   'signed_in.settlements.by_you': 'dari kamu',

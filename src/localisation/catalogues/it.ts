@@ -204,7 +204,7 @@ export const catalogue: Catalogue = {
   'dialog.resend_invitation_again.cta': 'OK',
   'dialog.resend_invitation_again.title': "Inviare di nuovo l'invito?",
   'dialog.reset_password.body':
-    "Abbiamo inviato un'email a:\n{{email}}\nClicca sul link nel messaggio per reimpostare la password.\nNon l'hai ricevuta? Forse ti sei registrato con un altro indirizzo.",
+    "Abbiamo inviato un'email a:\n{{email}}\nClicca sul link nel messaggio per reimpostare la password.\nNon hai ricevuto l'email? Forse ti sei registrato con un altro indirizzo.",
   'dialog.reset_password.title': 'Controlla la tua posta',
   'dialog.reset_password_failure.body':
     'Ci dispiace! Non siamo riusciti a reimpostare la tua password. Per favore, riprova più tardi.',
@@ -521,7 +521,7 @@ export const catalogue: Catalogue = {
   'signed_in.awaiting.show_all': 'Mostra tutto',
   'signed_in.awaiting.show_all_requests': 'Mostrare tutti i pagamenti',
   'signed_in.awaiting.times_paid': '{{paid}}X PAGATO',
-  'signed_in.balance.active_since': 'Attivo dal: {{- date}}',
+  'signed_in.balance.active_since': 'Attivo da: {{- date}}',
   'signed_in.balance.balance': 'Bilancio',
   'signed_in.balance.connect_payment_method': 'Collega metodo di pagamento',
   'signed_in.balance.inactive_member':
@@ -752,7 +752,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.invite.member_not_yet_invited':
     'Questo membro ha bisogno di un invito per unirsi alla lista',
   'signed_in.list.invite.members_can_pick_or_join_as_new_member':
-    "Accettando l'invito, i membri possono scegliere il proprio nome o unirsi come nuovo membro",
+    "Accettando l'invito, i membri possono scegliere il proprio nome o unirsi come nuovi membri",
   'signed_in.list.invite.members_not_yet_invited':
     'Questi membri hanno bisogno di un invito per unirsi alla lista',
   'signed_in.list.invite.not_invited_text':
@@ -929,10 +929,10 @@ export const catalogue: Catalogue = {
   'signed_in.payment_request.to_pay_for': 'da pagare per',
   'signed_in.payment_request.total_paid': 'Totale pagato',
   'signed_in.payment_request.you_paid': 'Hai pagato',
-  'signed_in.payment_request.you_request': 'Chiedi',
-  'signed_in.payment_request.you_request_from': 'Chiedi a {{payer}}',
-  'signed_in.payment_request.you_request_from_anonymous': 'Chiedi a un anonimo',
-  'signed_in.payment_request.you_split': 'Dividi',
+  'signed_in.payment_request.you_request': 'Stai chiedendo',
+  'signed_in.payment_request.you_request_from': 'Stai chiedendo a {{payer}}',
+  'signed_in.payment_request.you_request_from_anonymous': 'Stai chiedendo a un anonimo',
+  'signed_in.payment_request.you_split': 'Stai dividendo',
   'signed_in.payment_request.you_want_split': 'Vuoi dividere',
   'signed_in.payment_request.zelvanto_contacts': 'Contatti Zelvanto',
   'signed_in.payments.account_holder': 'Titolare del conto',
@@ -1115,7 +1115,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.you_owe_beneficiary': 'Devi a {{beneficiary}}',
   'signed_in.settlements.you_owe_to': 'Devi a {{beneficiary}}',
   'signed_in.settlements.you_paid': 'Hai pagato {{beneficiary}}',
-  'signed_in.settlements.you_requested': 'Chiedi a {{payer}}',
+  'signed_in.settlements.you_requested': 'Stai chiedendo a {{payer}}',
   'signed_in.settlements.your_total_costs': 'I tuoi costi totali:',
   'signed_in.share.copy_link': 'Copia link',
   'signed_in.share.invite_email': 'Aggiungi via email',
@@ -1127,7 +1127,7 @@ export const catalogue: Catalogue = {
   'signed_in.share.send_mail': "Inviare un'email",
   'signed_in.share.share_list': "Condividi l'invito alla lista",
   'signed_in.share.share_whatsapp': 'Condividi con WhatsApp',
-  'signed_in.share.via': 'Condividi con',
+  'signed_in.share.via': 'Condividi tramite',
   'signed_in.single_payable.share.splitted_amount.message':
     'Ciao, per favore pagami {{amount}} per {{description}} con questo link: {{url}}',
   'signed_in.single_payable.share.splitted_amount.title': 'Richiesta di pagamento',
@@ -1184,11 +1184,11 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.total_times_paid': '{{times}}x pagato',
   'signed_in.single_payment_request.you': 'Tu',
   'signed_in.single_payment_request.you_paid': 'Hai pagato',
-  'signed_in.single_payment_request.you_request': 'Chiedi',
-  'signed_in.single_payment_request.you_request_an_amount': 'Chiedi un importo',
+  'signed_in.single_payment_request.you_request': 'Stai chiedendo',
+  'signed_in.single_payment_request.you_request_an_amount': 'Stai chiedendo un importo',
   'signed_in.single_payment_request.you_request_an_amount_for':
-    'Chiedi un importo\nper ‘{{description}}’',
-  'signed_in.single_payment_request.you_request_from_payer': 'Chiedi a {{payerName}}',
+    'Stai chiedendo un importo\nper ‘{{description}}’',
+  'signed_in.single_payment_request.you_request_from_payer': 'Stai chiedendo a {{payerName}}',
   'signed_in.tabbar.account': 'Conto',
   'signed_in.tabbar.lists': 'Liste',
   'signed_in.tabbar.payments': 'Pagamenti',
@@ -1203,7 +1203,7 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.empty_line2': 'Inizia aggiungendone qualcuna.',
   'signed_in.transactions.empty_settlement_transactions':
     'Le transazioni sono disponibili solo nel PDF del regolamento dei conti.',
-  'signed_in.transactions.income_text': 'Ricevuto da',
+  'signed_in.transactions.income_text': 'Incassato da',
   'signed_in.transactions.member_settled_with_member': 'Il {{payer}} ha pagato il {{beneficiary}}',
   'signed_in.transactions.member_settled_with_you': 'Il {{payer}} ti ha pagato',
   'signed_in.transactions.negative_expense': 'Una spesa non può avere un importo negativo',
@@ -1219,10 +1219,10 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.payer_paid_you': '{{payerName}} ti ha pagato',
   'signed_in.transactions.payment_by': 'Pagamento effettuato da {{name}}',
   'signed_in.transactions.payment_by_you': 'Pagamento effettuato da te',
-  'signed_in.transactions.received_by': 'Ricevuto da {{name}}',
-  'signed_in.transactions.received_by_on_date': 'Ricevuto da {{name}} il {{- date}}',
-  'signed_in.transactions.received_by_you': 'Ricevuto da te',
-  'signed_in.transactions.received_by_you_on_date': 'Ricevuto da te il {{- date}}',
+  'signed_in.transactions.received_by': 'Incassato da {{name}}',
+  'signed_in.transactions.received_by_on_date': 'Incassato da {{name}} il {{- date}}',
+  'signed_in.transactions.received_by_you': 'Incassato da te',
+  'signed_in.transactions.received_by_you_on_date': 'Incassato da te il {{- date}}',
   'signed_in.transactions.show_settled': 'Mostra le transazioni saldate',
   'signed_in.transactions.transaction_placeholder': 'Descrizione della transazione',
   'signed_in.transactions.who_paid': 'Scegli chi paga',
@@ -1300,7 +1300,7 @@ export const catalogue: Catalogue = {
   'toasts.account.change_password': 'La password è stata modificata',
   'toasts.account.login_unconfirmed_mail': "Abbiamo inviato un'email di conferma a: {{mail}}",
   'toasts.account.send_password_reset':
-    "Abbiamo inviato un'email per reimpostare la password a: {{mail}}",
+    "Abbiamo inviato a {{mail}} un'email per reimpostare la password",
   'toasts.api_error.generic_error':
     "Oops... Qualcosa è andato storto. Per favore, riprova più tardi. Se il problema persiste, contatta l'assistenza.",
   'toasts.api_error.zelvanto_unreachable': 'Impossibile stabilire la connessione.',

@@ -15,7 +15,8 @@ export const catalogue: Catalogue = {
   'dialog.beneficiary_mark_paid.body': '{{payer}}から{{amount}}を受け取りましたか？',
   'dialog.beneficiary_mark_paid.cta': 'OK',
   'dialog.beneficiary_mark_paid.title': '支払い済みにする',
-  'dialog.beneficiary_mark_unpaid.body': '{{payer}}から{{amount}}を受け取っていませんか？',
+  'dialog.beneficiary_mark_unpaid.body':
+    '{{payer}}から{{amount}}をまだ受け取っていないということでよろしいですか？',
   'dialog.beneficiary_mark_unpaid.cta': 'OK',
   'dialog.beneficiary_mark_unpaid.title': '未払いにする',
   'dialog.beneficiary_no_account.body':
@@ -135,7 +136,8 @@ export const catalogue: Catalogue = {
   'dialog.payer_mark_paid.body': '{{beneficiary}}に{{amount}}を支払いましたか？',
   'dialog.payer_mark_paid.cta': 'OK',
   'dialog.payer_mark_paid.title': '支払い済みにする',
-  'dialog.payer_mark_unpaid.body': '{{beneficiary}}に{{amount}}を支払っていませんか？',
+  'dialog.payer_mark_unpaid.body':
+    '{{beneficiary}}に{{amount}}をまだ支払っていないということでよろしいですか？',
   'dialog.payer_mark_unpaid.cta': 'OK',
   'dialog.payer_mark_unpaid.title': '未払いにする',
   'dialog.payment_method_disconnect.body': 'この銀行口座の連携を解除してもよろしいですか？',

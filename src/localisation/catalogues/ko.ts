@@ -645,7 +645,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': '내 잔액 정산',
   'signed_in.infobox.member_balance_request.title': '내 잔액을 정산할까요?',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>이벤트가 끝나서 <b>모든 멤버</b>가 주고받을 돈을 정리하고 싶나요?\n그렇다면 모든 잔액을 정산하세요.\n\nZelvanto의 알고리즘은 결제 횟수를 최대한 줄여 <b>모두</b>의 잔액을 맞춰 줍니다.\n\n예를 들어 내가 Emma에게 20유로를 줘야 하고,\nEmma는 Noah에게 20유로를 줘야 한다고 해 볼게요.\n정산하면 내가 Noah에게 바로 20유로를 보내게 됩니다.\n그래서 내 몫을 대신 내 준 적이 없는 사람에게 결제하게 될 수도 있어요.</p><picture id='settlement_preview'/><p><b>모든 잔액을 정산</b>하면:\n- 모든 거래가 보관되고 모든 잔액이 0이 됩니다\n- 정산과 정산된 지출이 ‘정산내역’ 탭으로 옮겨지고,\n  그곳에서 정산 PDF도 볼 수 있습니다\n- 모든 멤버가 정산 이메일을 받고,\n  다른 멤버에게 보낼 돈이 있으면 결제 요청도 함께 받습니다</p>",
+    "<p>모임이 끝나서 <b>모든 멤버</b>가 주고받을 돈을 정리하고 싶나요?\n그렇다면 모든 잔액을 정산하세요.\n\nZelvanto의 알고리즘은 결제 횟수를 최대한 줄여 <b>모두</b>의 잔액을 맞춰 줍니다.\n\n예를 들어 내가 Emma에게 20유로를 줘야 하고,\nEmma는 Noah에게 20유로를 줘야 한다고 해 볼게요.\n정산하면 내가 Noah에게 바로 20유로를 보내게 됩니다.\n그래서 내 몫을 대신 내 준 적이 없는 사람에게 결제하게 될 수도 있어요.</p><picture id='settlement_preview'/><p><b>모든 잔액을 정산</b>하면:\n- 모든 거래가 보관되고 모든 잔액이 0이 됩니다\n- 정산과 정산된 지출이 ‘정산내역’ 탭으로 옮겨지고,\n  그곳에서 정산 PDF도 볼 수 있습니다\n- 모든 멤버가 정산 이메일을 받고,\n  다른 멤버에게 보낼 돈이 있으면 결제 요청도 함께 받습니다</p>",
   'signed_in.infobox.settlement_preview.screen.title': '모든 잔액 정산',
   'signed_in.infobox.settlement_preview.title': '모든 잔액을 정산할까요?',
   'signed_in.invitations.accept_from_other_email.body':
@@ -672,7 +672,7 @@ export const catalogue: Catalogue = {
   'signed_in.invitations.on_list_single': '이미 이 리스트에 참여 중이에요',
   'signed_in.invitations.others': '그 외',
   'signed_in.invitations.pick_member_or_new_member': '내 이름을 선택하거나 새 멤버로 참여하세요',
-  'signed_in.invitations.you_are_invited': '당신을 초대한 리스트:',
+  'signed_in.invitations.you_are_invited': '당신이 초대받은 리스트:',
   'signed_in.list.active': '사용 중',
   'signed_in.list.add_list': '새 리스트 추가',
   'signed_in.list.add_member': '멤버 추가',
@@ -711,7 +711,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.import.pending':
     '거래 데이터를 가져오고 있어요.\n거래 수에 따라 모두 표시되기까지 시간이 걸릴 수 있습니다.',
   'signed_in.list.import.pick_yourself': '본인 선택',
-  'signed_in.list.import.switch_service': 'Splitwise 이전 서비스',
+  'signed_in.list.import.switch_service': 'Splitwise에서 옮겨 오기',
   'signed_in.list.import.try_again': '다시 시도',
   'signed_in.list.import.whoops': '앗, 문제가 발생했어요',
   'signed_in.list.import_list': '리스트 가져오기',
@@ -1251,7 +1251,7 @@ export const catalogue: Catalogue = {
   'signed_out.verify.resend_password.cta': '네, 보내기',
   'signed_out.verify.resend_password.title': '비밀번호 재설정 이메일을 다시 보낼까요?',
   'signed_out.verify.unconfirmed.body':
-    '아직 인증되지 않은 계정으로 로그인하려고 해요.\n보내 드린 링크로 계정을 인증해 주세요.',
+    '로그인하려는 계정이 아직 인증되지 않았어요.\n보내 드린 링크로 계정을 인증해 주세요.',
   'signed_out.verify.unconfirmed.cta': '인증 이메일 보내기',
   'signed_out.verify.unconfirmed.subtitle': '다음 주소로 이메일을 보냈어요:',
   'signed_out.verify.unconfirmed.title': '계정 인증',

@@ -659,7 +659,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': 'Ureguluj swoje saldo',
   'signed_in.infobox.member_balance_request.title': 'Chcesz uregulować swoje saldo?',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>Wydarzenie dobiegło końca i chcesz, aby <b>wszyscy uczestnicy</b> mieli saldo równe 0? Rozlicz wszystkie salda.\n\nNasz algorytm sprawia, że <b>każdy</b> osiąga saldo 0 przy jak najmniejszej liczbie wzajemnych płatności.\n\nNa przykład: jesteś winien(-na) Emmie 20€, a Emma jest winna Noemu 20€. Po rozliczeniu powinieneś(-aś) zapłacić 20€ bezpośrednio Noemu. Może się więc zdarzyć, że zapłacisz komuś, kto nie wyłożył za ciebie pieniędzy.</p><picture id='settlement_preview'/><p>Gdy <b>rozliczysz wszystkie salda</b>:\n- Wszystkie transakcje zostaną zarchiwizowane, a salda wyzerowane\n- Rozliczenie i rozliczone wydatki trafią do zakładki Rozliczenia, gdzie znajdziesz też PDF z rozliczeniem\n- Każdy uczestnik dostanie e-mail z rozliczeniem, a jeśli jest komuś winien pieniądze, także prośbę o zapłatę</p>",
+    "<p>Wydarzenie dobiegło końca i chcesz, aby <b>wszyscy uczestnicy</b> mieli saldo równe 0? Rozlicz wszystkie salda.\n\nNasz algorytm sprawia, że <b>każdy</b> osiąga saldo 0 przy jak najmniejszej liczbie wzajemnych płatności.\n\nNa przykład: jesteś winien(-na) Emmie 20€, a Emma jest winna Noahowi 20€. Po rozliczeniu powinieneś(-aś) zapłacić 20€ bezpośrednio Noahowi. Może się więc zdarzyć, że zapłacisz komuś, kto nie wyłożył za ciebie pieniędzy.</p><picture id='settlement_preview'/><p>Gdy <b>rozliczysz wszystkie salda</b>:\n- Wszystkie transakcje zostaną zarchiwizowane, a salda wyzerowane\n- Rozliczenie i rozliczone wydatki trafią do zakładki Rozliczenia, gdzie znajdziesz też PDF z rozliczeniem\n- Każdy uczestnik dostanie e-mail z rozliczeniem, a jeśli jest komuś winien pieniądze, także prośbę o zapłatę</p>",
   'signed_in.infobox.settlement_preview.screen.title': 'Rozlicz wszystkie salda',
   'signed_in.infobox.settlement_preview.title': 'Chcesz rozliczyć wszystkie salda?',
   'signed_in.invitations.accept_from_other_email.body':
@@ -973,7 +973,7 @@ export const catalogue: Catalogue = {
   'signed_in.preferences.preferred_language_description': 'Wybierz preferowany język aplikacji',
   'signed_in.preferences.push_notifications': 'Powiadomienia push',
   'signed_in.preferences.push_notifications_description':
-    'Otrzymuj powiadomienia o zmianach na twoich listach',
+    'Otrzymuj powiadomienia o zmianach na swoich listach',
   'signed_in.preferred_language.excerpt':
     'Biegle znamy niderlandzki i angielski, a w pozostałych językach pomaga nam sztuczna inteligencja. Jeśli masz propozycje poprawek, <0>podziel się nimi tutaj</0>.',
   'signed_in.privacy_policy.description':
@@ -1052,7 +1052,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.info.first':
     'Nasz algorytm znajduje najprostszy sposób rozliczenia listy, z jak najmniejszą liczbą wzajemnych płatności.',
   'signed_in.settlements.info.second':
-    'Na przykład: Łukasz jest winien Zofii 20€, a Zofia jest winna Noemu 20€. Nasz algorytm ustala, że Łukasz zapłaci 20€ bezpośrednio Noemu.',
+    'Na przykład: Łukasz jest winien Zofii 20€, a Zofia jest winna Noahowi 20€. Nasz algorytm ustala, że Łukasz zapłaci 20€ bezpośrednio Noahowi.',
   'signed_in.settlements.info.third':
     'Może się więc zdarzyć, że zapłacisz komuś, kto nie wyłożył za ciebie pieniędzy.',
   'signed_in.settlements.is_even': '{{user}} wyszedł(-a) na zero',
@@ -1216,7 +1216,7 @@ export const catalogue: Catalogue = {
   'signed_in.transactions.show_settled': 'Pokaż rozliczone transakcje',
   'signed_in.transactions.transaction_placeholder': 'Opis transakcji',
   'signed_in.transactions.who_paid': 'Wybierz płatnika',
-  'signed_in.transactions.who_received': 'Zapłacone do',
+  'signed_in.transactions.who_received': 'Odbiorca',
   'signed_in.transactions.you_paid_beneficiary': 'Zapłaciłeś(-aś) {{beneficiaryName}}',
   'signed_in.transactions.you_settled_with_member': 'Rozliczyłeś(-aś) się z {{beneficiary}}',
   'signed_out.app_onboarding.keep_track': 'Śledź wszystkie wspólne wydatki w jednym miejscu',
@@ -1287,7 +1287,7 @@ export const catalogue: Catalogue = {
   'tabs.transactions': 'Transakcje',
   'toasts.account.change_password': 'Hasło zostało zmienione',
   'toasts.account.login_unconfirmed_mail': 'Wysłano wiadomość potwierdzającą na: {{mail}}',
-  'toasts.account.send_password_reset': 'Wysłano wiadomość do zresetowania hasła na: {{mail}}',
+  'toasts.account.send_password_reset': 'Link do zresetowania hasła wysłano na adres: {{mail}}',
   'toasts.api_error.generic_error':
     'Ups... Coś poszło nie tak. Spróbuj ponownie później. Jeśli problem nie ustąpi, skontaktuj się z pomocą techniczną.',
   'toasts.api_error.zelvanto_unreachable': 'Nie można nawiązać połączenia.',

@@ -205,7 +205,7 @@ export const catalogue: Catalogue = {
   'dialog.resend_invitation_again.cta': 'OK',
   'dialog.resend_invitation_again.title': 'Reenviar convite?',
   'dialog.reset_password.body':
-    'Já enviámos uma mensagem para {{email}}.\nClica no link do e-mail para redefinires a tua palavra-passe.\nNão a recebeste? Talvez te tenhas registado com outro endereço.',
+    'Já enviámos uma mensagem para {{email}}.\nClica no link do e-mail para redefinires a tua palavra-passe.\nNão recebeste a mensagem? Talvez te tenhas registado com outro endereço.',
   'dialog.reset_password.title': 'Verificar caixa de entrada',
   'dialog.reset_password_failure.body':
     'Desculpa! Não conseguimos redefinir a tua palavra-passe. Tenta novamente mais tarde.',
@@ -1298,7 +1298,7 @@ export const catalogue: Catalogue = {
   'toasts.account.change_password': 'A palavra-passe foi mudada com sucesso',
   'toasts.account.login_unconfirmed_mail': 'Foi enviado um e-mail de confirmação para: {{mail}}',
   'toasts.account.send_password_reset':
-    'Foi enviado um e-mail para redefinires a tua palavra-passe para: {{mail}}',
+    'Foi enviado um e-mail para {{mail}} para redefinires a tua palavra-passe',
   'toasts.api_error.generic_error':
     'Ups… Algo correu mal. Tenta novamente mais tarde. Se o problema persistir, contacta o suporte.',
   'toasts.api_error.zelvanto_unreachable': 'Não é possível estabelecer ligação.',

@@ -674,7 +674,7 @@ export const catalogue: Catalogue = {
   'signed_in.invitations.choose_who_you_are': 'Alege cine ești:',
   'signed_in.invitations.expired_body':
     'Invitațiile sunt valabile doar 2 săptămâni. Roagă pe cineva din listă să te invite din nou, trimițându-ți un link nou sau adăugându-ți adresa de e-mail.',
-  'signed_in.invitations.expired_cta': 'OK, înapoi acasă',
+  'signed_in.invitations.expired_cta': 'OK, înapoi la pagina principală',
   'signed_in.invitations.expired_title': 'Invitația în listă a expirat.',
   'signed_in.invitations.explanation_login': 'Conectează-te cu contul tău',
   'signed_in.invitations.explanation_register': 'Dacă nu ai încă un cont, creează mai întâi unul',
@@ -1300,7 +1300,7 @@ export const catalogue: Catalogue = {
   'toasts.group.deleted': 'Grup șters',
   'toasts.group.updated': 'Grup actualizat',
   'toasts.lists.403':
-    'Nu mai ai acces la această listă, roagă proprietarul să îți trimită o invitație',
+    'Nu mai ai acces la această listă, roagă-l pe proprietar să îți trimită o invitație',
   'toasts.lists.404': 'Lista cerută nu există',
   'toasts.lists.add_member': 'Membru adăugat',
   'toasts.lists.add_members': 'Membri adăugați',

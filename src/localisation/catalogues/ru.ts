@@ -836,7 +836,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment.money_transfer_one_list_member':
     'Переводы нужны, чтобы учитывать деньги, которые один участник передал другому.\n\nВы единственный участник этого списка. Сначала пригласите или добавьте еще кого-нибудь.',
   'signed_in.payment.pay_button': 'Оплатить',
-  'signed_in.payment.pay_member': 'Оплатить участнику',
+  'signed_in.payment.pay_member': 'Заплатить участнику',
   'signed_in.payment.pay_to': 'Оплатить {{receiver}}',
   'signed_in.payment.pay_to_label': 'Кому',
   'signed_in.payment.payment': 'Платеж',
@@ -1423,7 +1423,7 @@ export const catalogue: Catalogue = {
   'web.titles.member_profile': 'Участник',
   'web.titles.pay': 'Оплатить',
   'web.titles.pay_and_request': 'Платежи',
-  'web.titles.pay_member': 'Оплатить участнику',
+  'web.titles.pay_member': 'Заплатить участнику',
   'web.titles.payment': 'Платеж',
   'web.titles.payment_request': 'Запрос на оплату',
   'web.titles.payment_requests': 'Платежи',

@@ -1023,7 +1023,7 @@ export const catalogue: Catalogue = {
   'signed_in.settle_suggestion.settle_my_balance': 'Vyrovnať môj zostatok',
   'signed_in.settlements.about': 'Vyrovnania',
   'signed_in.settlements.about_full':
-    'Náš algoritmus nájde najefektívnejší spôsob, ako vyrovnať tvoj zoznam. Počet vzájomných platieb drží čo najnižší.\nMôže sa teda stať, že budeš platiť niekomu, kto za teba nič neplatil.',
+    'Náš algoritmus nájde najefektívnejší spôsob, ako vyrovnať tvoj zoznam. Počet vzájomných platieb zníži na minimum.\nMôže sa teda stať, že budeš platiť niekomu, kto za teba nič neplatil.',
   'signed_in.settlements.back_to_lists': 'OK, späť na zoznamy',
   'signed_in.settlements.by': 'od {{payer}}',
   'signed_in.settlements.by_you': 'od teba',
@@ -1214,7 +1214,7 @@ export const catalogue: Catalogue = {
   'signed_out.app_onboarding.keep_track': 'Maj prehľad o všetkých spoločných výdavkoch',
   'signed_out.app_onboarding.pay': 'Plaťte si navzájom!',
   'signed_out.app_onboarding.send_payment': 'Posielaj platobné požiadavky',
-  'signed_out.app_onboarding.settle': 'Vyrovnaj a zisti, kto komu koľko dlhuje',
+  'signed_out.app_onboarding.settle': 'Vyrovnaj zoznam a zisti, kto komu koľko dlhuje',
   'signed_out.email.title_one': 'Vitaj',
   'signed_out.email.title_second': 'Aká je tvoja e-mailová adresa?',
   'signed_out.forgot_password.description':

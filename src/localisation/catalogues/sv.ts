@@ -292,7 +292,7 @@ export const catalogue: Catalogue = {
   'errors.no_participants_after_filter':
     'Inga träffar, tryck på Enter för att lägga till personen ändå',
   'errors.no_zelvanto_contacts':
-    'Du har inga Zelvanto-kontakter ännu.\n\nZelvanto-användare som du har betalat med och medlemmar i dina listor visas här.',
+    'Du har inga Zelvanto-kontakter ännu.\n\nHär visas medlemmarna i dina listor och Zelvanto-användare som du har betalat eller fått betalt av.',
   'errors.no_zelvanto_contacts_after_filter': 'Inga träffar, prova en annan sökning',
   'errors.not_found': 'Det begärda innehållet hittades inte',
   'errors.not_in_contacts': 'Kontakten hittades inte.',
@@ -1270,7 +1270,7 @@ export const catalogue: Catalogue = {
     'Kolla din inkorg eller skräppost och klicka på länken för att återställa ditt lösenord.',
   'signed_out.verify.resend_password.cta': 'OK, skicka',
   'signed_out.verify.resend_password.title':
-    'Vill du skicka mejlet för att återställa lösenordet igen?',
+    'Vill du skicka mejlet om lösenordsåterställning igen?',
   'signed_out.verify.unconfirmed.body':
     'Du försöker logga in med ett obekräftat konto. Bekräfta ditt konto med länken som vi har skickat till dig.',
   'signed_out.verify.unconfirmed.cta': 'Skicka bekräftelse',

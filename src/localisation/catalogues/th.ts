@@ -1259,7 +1259,7 @@ export const catalogue: Catalogue = {
   'toasts.transactions.list_payment_deleted': 'ลบการโอนเงินแล้ว',
   'toasts.transactions.list_payment_updated': 'อัปเดตการโอนเงินแล้ว',
   'toasts.transactions.marked_paid': 'ทำเครื่องหมายว่าจ่ายแล้ว',
-  'toasts.transactions.marked_unpaid': 'ทำเครื่องหมายว่ายังไม่จ่ายเรียบร้อย',
+  'toasts.transactions.marked_unpaid': 'ทำเครื่องหมายว่ายังไม่จ่าย',
   'toasts.transactions.money_transfer_created': 'สร้างการโอนเงินแล้ว',
   'toasts.transactions.money_transfer_deleted': 'ลบการโอนเงินแล้ว',
   'toasts.transactions.money_transfer_updated': 'อัปเดตการโอนเงินแล้ว',

@@ -1140,7 +1140,7 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.pay': 'Öde',
   'signed_in.single_payment_request.pay_amount': '{{amount}} öde',
   'signed_in.single_payment_request.pay_beneficiary': '{{beneficiaryName}} adlı üyeye öde',
-  'signed_in.single_payment_request.payer_may_adjust_amount': 'Ödeyen tutarı değiştirebilir',
+  'signed_in.single_payment_request.payer_may_adjust_amount': 'Ödeyen kişi tutarı değiştirebilir',
   'signed_in.single_payment_request.payer_paid': '{{payerName}} ödedi',
   'signed_in.single_payment_request.payer_paid_beneficiary':
     '{{payerName}}, {{beneficiaryName}} adlı üyeye ödedi',

@@ -115,7 +115,7 @@ export const catalogue: Catalogue = {
   'dialog.no_whatsapp.body':
     'Схоже, на цьому пристрої не встановлено WhatsApp. Надішліть посилання на запрошення через інший застосунок.',
   'dialog.no_whatsapp.title': 'Ой...',
-  'dialog.not_settled.body': 'Щоб видалити цього учасника, його сальдо має бути нульовим.',
+  'dialog.not_settled.body': 'Учасника можна видалити, лише якщо його сальдо нульове.',
   'dialog.not_settled.title': 'Ой...',
   'dialog.not_shared_request.body': 'Ви ще не поділилися цим запитом. Усе одно закрити?',
   'dialog.not_shared_request.cancel': 'Ні',

@@ -867,7 +867,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment_methods.connect_bank_account': 'Kết nối tài khoản ngân hàng',
   'signed_in.payment_methods.connect_paypal': 'Kết nối PayPal',
   'signed_in.payment_methods.connect_paypal_body':
-    'Để gửi và nhận tiền với người khác, trước tiên bạn cần kết nối tài khoản PayPal',
+    'Để gửi tiền cho người khác và nhận tiền từ họ, trước tiên bạn cần kết nối tài khoản PayPal',
   'signed_in.payment_methods.connect_paypal_title': 'Kết nối tài khoản PayPal của bạn',
   'signed_in.payment_methods.connected': 'Đã kết nối',
   'signed_in.payment_methods.disconnect_account': 'Ngắt kết nối',
