@@ -58,7 +58,9 @@ const Figure = ({ name, children }: { name: string; children: string }) => (
     <Text size={14} color="secondary" numberOfLines={1} adjustsFontSizeToFit>
       {name}
     </Text>
-    <Text numberOfLines={1}>{children}</Text>
+    <Text numberOfLines={1} adjustsFontSizeToFit>
+      {children}
+    </Text>
   </>
 );
 

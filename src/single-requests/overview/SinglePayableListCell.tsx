@@ -42,6 +42,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
             size={20}
             color={isPaid ? 'primary' : unpaidColor}
             numberOfLines={1}
+            adjustsFontSizeToFit
             style={sp.isDeclined && baseTheme.helpers.lineThrough}
           >
             {formatAmount(sp.amount)}
@@ -109,7 +110,15 @@ function StateWord({ icon, color, text }: StateWordProps) {
   return (
     <View style={styles.word}>
       {icon && <Icon name={icon} size={12} color={label[color].foreground} />}
-      <Text weight="bold" size={12} color={color} numberOfLines={1} allowFontScaling={false}>
+      <Text
+        weight="bold"
+        size={12}
+        color={color}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        allowFontScaling={false}
+        style={styles.wordText}
+      >
         {text}
       </Text>
     </View>
@@ -131,5 +140,6 @@ const styles = StyleSheet.create({
   withPhoto: { pointerEvents: 'box-none' },
   withoutPhoto: { pointerEvents: 'none' },
   paid: { alignItems: 'flex-end' },
+  wordText: { maxWidth: 80 },
   word: { height: 22, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
