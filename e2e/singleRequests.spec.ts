@@ -63,6 +63,8 @@ test('a split request is followed until everybody has paid', async ({ page, brow
   const { bensPage } = await meet(page, browser, request);
   await startRequest(page, '40', 'Tickets');
   await addParticipants(page, /Include myself/, /Ben Smit/);
+  // Only the picker's title and button: the covered form's row is hidden, though it faded in.
+  await expect(page.getByText('Add participants').filter({ visible: true })).toHaveCount(2);
   await page.getByPlaceholder('Member name').fill('Cleo');
   await row(page, /Cleo/).click();
   await press(page, 'Add participants');
