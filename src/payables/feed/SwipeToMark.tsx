@@ -23,8 +23,8 @@ import { getPayableInfo } from '../model';
 import { useMarkCommitment } from '../useMarkCommitment';
 import { CELL_RADIUS, PaymentListCell } from './PaymentListCell';
 
-const PANEL_WIDTH = 95;
-const THRESHOLD = 152;
+const SWIPABLE_WIDTH_ACTION = 95;
+const SWIPABLE_THRESHOLD = 152;
 
 type SwipeToMarkProps = ComponentProps<typeof PaymentListCell> & {
   container: CommitmentPayableItemContainer;
@@ -53,9 +53,9 @@ export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
     <SwipeRow
       opensFully
       friction={1.2}
-      threshold={THRESHOLD}
+      threshold={SWIPABLE_THRESHOLD}
       onOpen={ask}
-      renderActions={({ revealed }) => <MarkPanel revealed={revealed} />}
+      renderActions={({ revealed }) => <PaymentListCellActions revealed={revealed} />}
       style={styles.row}
     >
       <PaymentListCell
@@ -68,14 +68,14 @@ export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
 }
 
 /** Slides in with the row and rests at the edge. Past the threshold it jumps to the row. */
-function MarkPanel({ revealed }: { revealed: SharedValue<number> }) {
+function PaymentListCellActions({ revealed }: { revealed: SharedValue<number> }) {
   const { t } = useTranslation();
   const { container, label } = useTheme().colors;
   const direction = useDirectionSign();
-  const isPast = useDerivedValue(() => revealed.get() > THRESHOLD);
+  const isPast = useDerivedValue(() => revealed.get() > SWIPABLE_THRESHOLD);
   const stickiness = useDerivedValue(() => withTiming(isPast.get() ? 1 : 0, { duration: 90 }));
   const place = useAnimatedStyle(() => {
-    const resting = Math.min(revealed.get(), PANEL_WIDTH);
+    const resting = Math.min(revealed.get(), SWIPABLE_WIDTH_ACTION);
     const shift = resting + (revealed.get() - resting) * stickiness.get();
     return { transform: [{ translateX: -direction * shift }] };
   });
@@ -102,8 +102,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     bottom: 0,
-    end: -PANEL_WIDTH,
-    width: PANEL_WIDTH,
+    end: -SWIPABLE_WIDTH_ACTION,
+    width: SWIPABLE_WIDTH_ACTION,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
