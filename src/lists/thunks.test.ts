@@ -158,7 +158,7 @@ test('a list stays in the feed when archiving fails', async () => {
   const { server, store, load, shown, isFresh } = await start();
   await load();
   server.faults.push({ method: 'PATCH', status: 500 });
-  expect(await store.dispatch(listArchiveThunk('trip', 'ana', true, true))).toBe(false);
+  await expect(store.dispatch(listArchiveThunk('trip', 'ana', true, true))).rejects.toThrow();
   expect(shown()).toEqual(['flat', 'trip']);
   expect(isFresh(LISTS_VIEW)).toBe(true);
 });

@@ -174,25 +174,19 @@ export const updateListThunk =
   };
 
 /**
- * Archives or unarchives a list for this user only, and returns whether it succeeded.
+ * Archives or unarchives a list for this user only.
  * `dropFromStore` also deletes it from the store until the other view refetches it.
  */
 export const listArchiveThunk =
-  (
-    listId: string,
-    userId: string,
-    archived: boolean,
-    dropFromStore: boolean,
-  ): AppThunk<Promise<boolean>> =>
+  (listId: string, userId: string, archived: boolean, dropFromStore: boolean): AppThunk =>
   async (dispatch, _getState, { patchArchiveListApi }) => {
     const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
-    const container = await patchArchiveListApi(member.id, archived).catch(reportUnexpected);
-    if (!container) return false;
+    const container = await patchArchiveListApi(member.id, archived);
+    if (!container) throw new Error('The server did not confirm the change.');
 
     dispatch(removeListFromViews(listId));
     if (dropFromStore) dispatch(deleteList({ listId }));
     dispatch(addOrUpdateListMembers({ listId: container.member.list_id, data: [container] }));
-    return true;
   };
 
 export const addListImageThunk =

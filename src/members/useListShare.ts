@@ -1,9 +1,8 @@
 import { useRef } from 'react';
 import type { ListInvitation } from '@/api/records/members';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
 import { createListInvitationThunk } from './thunks';
@@ -16,7 +15,7 @@ export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const share = useShare();
-  const { showFailure } = useNotificationToast();
+  const showError = useFailureToast();
   const remembered = useRef<ListInvitation>(undefined);
 
   async function invitationText(listId: string) {
@@ -31,17 +30,12 @@ export function useShareInvitation({ isRemembered = false } = {}) {
     };
   }
 
-  function fail(error: unknown) {
-    reportUnexpected(error);
-    showFailure(t('toasts.error'));
-  }
-
   return {
-    shareList: (listId: string) => invitationText(listId).then(share).catch(fail),
+    shareList: (listId: string) => invitationText(listId).then(share).catch(showError),
     shareListOnWhatsApp: (listId: string) =>
       invitationText(listId)
         .then(({ message }) => shareOnWhatsApp(message))
-        .catch(fail),
+        .catch(showError),
   };
 }
 

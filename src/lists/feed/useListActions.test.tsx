@@ -52,19 +52,19 @@ test('sharing reports a TypeError', async () => {
   await waitFor(() => expect(reported()).toEqual([bug]));
 });
 
-test('sharing without a connection says that it failed', async () => {
+test('sharing without a connection says so', async () => {
   const { server } = await openApp({ lists: [trip] });
   fireEvent(await screen.findByText('Trip'), 'longPress');
   server.faults.push({ method: 'POST', drop: 'request' });
   fireEvent.press(await screen.findByText(/^Share/));
-  expect(await screen.findByText('Something went wrong')).toBeVisible();
+  expect(await screen.findByText("Can't establish connection.")).toBeVisible();
 });
 
-test('archiving without a connection says that it failed', async () => {
+test('archiving without a connection says so', async () => {
   const { server } = await openApp({ lists: [trip] });
   server.faults.push({ method: 'PATCH', drop: 'request' });
   fireEvent(await screen.findByRole('button', { name: /^Trip/ }), 'accessibilityAction', {
     nativeEvent: { actionName: 'archive' },
   });
-  expect(await screen.findByText('Something went wrong')).toBeVisible();
+  expect(await screen.findByText("Can't establish connection.")).toBeVisible();
 });

@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { useShareInvitation } from '@/members/useListShare';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -25,7 +25,7 @@ export function useListActions(mode: ListListMode) {
   const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showFailure } = useNotificationToast();
+  const showError = useFailureToast();
   const { shareList } = useShareInvitation();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { leaveList } = useLeaveList(showActionSheet);
@@ -54,10 +54,8 @@ export function useListActions(mode: ListListMode) {
     );
   }
 
-  async function archive(listId: string) {
-    const move = listArchiveThunk(listId, userId, !isArchived, true);
-    if (!(await dispatch(move).catch(reportUnexpected))) showFailure(t('toasts.error'));
-  }
+  const archive = (listId: string) =>
+    dispatch(listArchiveThunk(listId, userId, !isArchived, true)).catch(showError);
 
   const options = {
     share: (listId: string) => ({

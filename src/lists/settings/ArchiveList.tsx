@@ -1,6 +1,5 @@
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppSelector } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
 import { useMutation } from '@/state/useMutation';
@@ -12,13 +11,10 @@ import { listArchiveThunk } from '../thunks';
 
 export function ArchiveList({ listId, isArchived }: { listId: string; isArchived: boolean }) {
   const { t } = useTranslation();
-  const { showFailure } = useNotificationToast();
+  const showError = useFailureToast();
   const userId = useAppSelector(({ user }) => user.id);
   const [archive, { loading }] = useMutation(listArchiveThunk);
-  const toggle = useLock(async () => {
-    const isDone = await archive(listId, userId, !isArchived, false).catch(reportUnexpected);
-    if (!isDone) showFailure(t('toasts.error'));
-  });
+  const toggle = useLock(() => archive(listId, userId, !isArchived, false).catch(showError));
 
   return (
     <InsetGroupedListSectionItem
