@@ -12,7 +12,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { useListItemListCell } from '../useListItemListCell';
 import { ListItemQueueState } from './ListItemQueueState';
 
-export const LIST_ITEM_LIST_CELL_HEIGHT = 75;
+const LIST_ITEM_LIST_CELL_HEIGHT = 75;
 
 const CATEGORY_SIZE = 16 * PixelRatio.getFontScale();
 const MARK_SIZE = 12 * PixelRatio.getFontScale();
