@@ -38,7 +38,9 @@ export function ListTransactionsTab({ listId }: { listId: string }) {
     return (
       <View style={styles.footer}>
         {isFetchingMore && <Spinner />}
-        {!isFetchingMore && hasFetchedAll && hasSettled && <ShowSettledButton listId={listId} />}
+        {!isFetchingMore && hasFetchedAll && hasSettled && (
+          <ListItemsButtonContainer listId={listId} />
+        )}
       </View>
     );
   }
@@ -79,12 +81,12 @@ function NoItems({ listId, hasSettled }: { listId: string; hasSettled: boolean }
       <Text color="secondary" lineHeight={22} centered>
         {lines.join('\n')}
       </Text>
-      {hasSettled && <ShowSettledButton listId={listId} />}
+      {hasSettled && <ListItemsButtonContainer listId={listId} />}
     </View>
   );
 }
 
-function ShowSettledButton({ listId }: { listId: string }) {
+function ListItemsButtonContainer({ listId }: { listId: string }) {
   const navigation = useAppNavigation();
   const { t } = useTranslation();
   return (

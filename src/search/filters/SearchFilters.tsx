@@ -34,16 +34,20 @@ export function SearchFilters({ listId, ...form }: SearchFiltersProps) {
         style={styles.strip}
         contentContainerStyle={styles.chips}
       >
-        <Chip id={Id.Payers} filters={filters} onPress={() => payers.current?.present()} />
-        <Chip
+        <SearchFilter id={Id.Payers} filters={filters} onPress={() => payers.current?.present()} />
+        <SearchFilter
           id={Id.Participants}
           filters={filters}
           onPress={() => participants.current?.present()}
         />
-        <Chip id={Id.Categories} filters={filters} onPress={() => categories.current?.present()} />
-        <Chip id={Id.Amount} filters={filters} onPress={() => amount.current?.present()} />
-        <Chip id={Id.Period} filters={filters} onPress={() => period.current?.present()} />
-        <Chip id={Id.Type} filters={filters} onPress={() => type.current?.present()} />
+        <SearchFilter
+          id={Id.Categories}
+          filters={filters}
+          onPress={() => categories.current?.present()}
+        />
+        <SearchFilter id={Id.Amount} filters={filters} onPress={() => amount.current?.present()} />
+        <SearchFilter id={Id.Period} filters={filters} onPress={() => period.current?.present()} />
+        <SearchFilter id={Id.Type} filters={filters} onPress={() => type.current?.present()} />
       </ScrollView>
       <SearchMembersSheet ref={payers} id={Id.Payers} listId={listId} {...form} />
       <SearchMembersSheet ref={participants} id={Id.Participants} listId={listId} {...form} />
@@ -55,7 +59,7 @@ export function SearchFilters({ listId, ...form }: SearchFiltersProps) {
   );
 }
 
-function Chip({ id, filters, onPress }: { id: Id; filters: Filters; onPress: () => void }) {
+function SearchFilter({ id, filters, onPress }: { id: Id; filters: Filters; onPress: () => void }) {
   const { t } = useTranslation();
   const { searchFilter } = useTheme().colors;
   const { label, track } = SEARCH_FILTERS[id];

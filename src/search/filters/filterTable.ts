@@ -2,7 +2,7 @@ import { ListSearchListItemsFilterId as Id } from '@/api/entities/enumerations';
 import type { PlainKey } from '@/localisation/keys';
 import type { Filters } from '../form';
 
-type SearchFilter = {
+type FilterDescription = {
   label: PlainKey;
   title: PlainKey;
   /** The fields that the chip counts and the sheet resets. */
@@ -10,7 +10,7 @@ type SearchFilter = {
 };
 
 // biome-ignore format: a table reads better this way.
-export const SEARCH_FILTERS: Record<Id, SearchFilter> = {
+export const SEARCH_FILTERS: Record<Id, FilterDescription> = {
   [Id.Payers]: { label: 'search.filters.payers', title: 'search.sheets.payers', track: ['payers'] },
   [Id.Participants]: { label: 'search.filters.participants', title: 'search.sheets.participants', track: ['involvedMembers'] },
   [Id.Categories]: { label: 'search.filters.categories', title: 'search.sheets.categories', track: ['categories'] },
