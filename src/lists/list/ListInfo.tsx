@@ -47,7 +47,7 @@ export function ListInfo({ list }: { list: List }) {
         <Text weight="bold" size={20} numberOfLines={2}>
           {list.name}
         </Text>
-        <View pointerEvents="none">
+        <View pointerEvents="none" style={styles.members}>
           <ListMembersRow listMembers={members} />
         </View>
       </PressableOpacity>
@@ -92,4 +92,5 @@ const styles = StyleSheet.create({
   picture: { width: PICTURE_SIZE, height: PICTURE_SIZE },
   picker: { alignSelf: 'center', marginTop: 0, marginBottom: 0 },
   block: { flex: 1, alignItems: 'flex-start' },
+  members: { maxWidth: '100%' },
 });

@@ -7,6 +7,7 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
 const RING = 2;
+const OVERLAP = 7;
 
 type ListMembersRowProps = Omit<PressableProps, 'children' | 'style'> & {
   listMembers: { member: Pick<ListMember, 'id' | 'user_id' | 'avatar'> }[];
@@ -26,12 +27,16 @@ export function ListMembersRow({
   const known = listMembers.slice(0, MAX_MEMBER_ICON_VISIBLE);
   const strangers = Math.min(anonymousMembersCount, MAX_MEMBER_ICON_VISIBLE - known.length);
   const further = listMembers.length + anonymousMembersCount - MAX_MEMBER_ICON_VISIBLE;
+  const shown = [...known.map(({ member }) => member), ...Array<undefined>(strangers)];
 
-  const ring = (index: number) => [
-    styles.ring,
-    { borderRadius: avatarSize / 2 + RING, backgroundColor: container.secondary.background },
-    index > 0 && styles.overlap,
-  ];
+  const size = avatarSize + 2 * RING;
+  const ring = {
+    width: size,
+    borderRadius: size / 2,
+    backgroundColor: container.secondary.background,
+  };
+  // An avatar overflows its place, and the next one covers that part. Narrow rows overlap more.
+  const coveredPlace = { width: size - OVERLAP, flexShrink: 1 };
 
   return (
     <PressableOpacity
@@ -40,20 +45,16 @@ export function ListMembersRow({
       style={styles.row}
       {...props}
     >
-      {known.map(({ member }, index) => (
-        <View key={member.id} style={ring(index)}>
-          <ProfileImage
-            size={avatarSize}
-            initials={member.avatar.initials}
-            image={{ uri: member.avatar.image?.small }}
-            userId={member.user_id ?? undefined}
-          />
-        </View>
-      ))}
-      {Array.from({ length: strangers }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the placeholders are identical
-        <View key={index} style={ring(known.length + index)}>
-          <ProfileImage size={avatarSize} />
+      {shown.map((member, index) => (
+        <View key={member?.id ?? index} style={index < shown.length - 1 && coveredPlace}>
+          <View style={[styles.ring, ring]}>
+            <ProfileImage
+              size={avatarSize}
+              initials={member?.avatar.initials}
+              image={{ uri: member?.avatar.image?.small }}
+              userId={member?.user_id ?? undefined}
+            />
+          </View>
         </View>
       ))}
       {further > 0 && <Text style={styles.further}>+{further}</Text>}
@@ -64,6 +65,5 @@ export function ListMembersRow({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: 16 },
   ring: { padding: RING },
-  overlap: { marginStart: -7 },
   further: { marginStart: 4 },
 });
