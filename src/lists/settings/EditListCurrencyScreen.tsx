@@ -30,7 +30,7 @@ export function EditListCurrencyScreen({ navigation, route }: ScreenProps<'EditL
         ? showError(error.message)
         : showFailure(t('toasts.error'));
     }
-    navigation.popTo('ListInfo', { id });
+    if (navigation.isFocused()) navigation.popTo('ListInfo', { id });
   }
   useSaveButton({ isValid: currency !== currentCurrency, isSubmitting: loading }, save);
 

@@ -101,3 +101,22 @@ test('the currency that was chosen last is saved', async () => {
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('ListInfo'));
   expect(server.lists.get(list.id)?.currency).toBe('USD');
 });
+
+test('a save that ends after its screen was closed closes no other', async () => {
+  const { server, store } = await openApp({ lists: [list] });
+  await screen.findByText('Trip');
+  navigationRef.navigate('ListInfo', { id: list.id });
+  navigationRef.navigate('EditList', { listId: list.id });
+  fireEvent.changeText(await screen.findByLabelText('List name'), 'Lisbon');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled());
+  server.faults.push({ method: 'PATCH', path, delayMs: 500 });
+  fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(server.faults).toEqual([]));
+  navigationRef.goBack();
+
+  // The saved list is stale, so the settings refetch it, if they are still open.
+  const sync = () => store.getState().localSync[`list-${list.id}`];
+  await waitFor(() => expect(selectList(store.getState(), list.id)?.list.name).toBe('Lisbon'));
+  await waitFor(() => expect(sync()?.needsSync).toBe(false));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('ListInfo');
+});

@@ -48,7 +48,7 @@ export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
       list_currency: saved?.currency,
       has_picture: Boolean(saved?.image.image?.small),
     });
-    navigation.goBack();
+    if (navigation.isFocused()) navigation.goBack();
   });
   const canSave = (isDirty || picture.hasChanged) && !picture.loading;
   const save = () => (isDirty ? submit() : navigation.goBack());
