@@ -1,9 +1,13 @@
+import { makeList, makeMember } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pickCsvFile } from '@/platform/storage/csvPicker';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { CreateListStartView } from '@/shell/routing/screenParams';
+import { selectListsById } from '@/state/slices/lists';
 import { openApp } from '@/testing/openApp';
+import { startApp } from '@/testing/startApp';
+import { discardEmptyListThunk } from './thunks';
 
 const HEADER = 'Date,Description,Category,Cost,Currency,Ann,Bob';
 const ROW = '2024-05-01,Lunch,General,10.00,GBP,5.00,-5.00';
@@ -92,4 +96,20 @@ test.each<[string, string, Fault[]]>([
   await screen.findByText('Oops! Your import failed...');
   await press('Got it!');
   expect(await button('Choose file')).toBeOnTheScreen();
+});
+
+test('a failed import leaves no empty list behind', async () => {
+  const { server, store } = await fillInForm(CSV.replace('-5.00', '-'));
+  await press('Import list');
+  await screen.findByText('Oops! Your import failed...');
+  await waitFor(() => expect(selectListsById(store.getState())).toEqual({}));
+  expect(server.members.where()).toMatchObject([{ deleted_at: expect.any(Number) }]);
+});
+
+test('a list into which a part of the file was imported stays', async () => {
+  const list = makeList();
+  const { server, store } = await startApp({ lists: [list] });
+  server.members.put(makeMember({ list_id: list.id, nickname: 'Bob' }));
+  await store.dispatch(discardEmptyListThunk(list.id));
+  expect(server.members.where(({ deleted_at }) => !deleted_at)).toHaveLength(2);
 });

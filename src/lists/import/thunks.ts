@@ -1,11 +1,16 @@
 import type { ImportStatus } from '@/api/entities/enumerations';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { listAvailableMembersArraySelector } from '@/members/selectors';
-import { fetchAllListMembersThunk, getCurrentListMemberThunk } from '@/members/thunks';
+import {
+  fetchAllListMembersThunk,
+  getCurrentListMemberThunk,
+  leaveListThunk,
+} from '@/members/thunks';
 import { markStale } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList, syncKeyForListBalance, syncKeyForListItems } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
+import { getListInfoThunk } from '../thunks';
 
 /**
  * Sends the file for a list that was just created, and resolves to the import's id. Resolves to
@@ -27,6 +32,16 @@ export const importThunk =
     // The store doesn't keep imports, so a 304 would be of no use.
     api.clearCache(cacheKey);
     return (await getImportApi(importId, cacheKey)).import.status;
+  };
+
+/** Leaves the list of a failed import, unless something did arrive in it. */
+export const discardEmptyListThunk =
+  (listId: string): AppThunk =>
+  async (dispatch, getState) => {
+    const userId = getState().user.id;
+    const { list } = await dispatch(getListInfoThunk(listId, userId));
+    const isAlone = listAvailableMembersArraySelector(getState(), listId).length === 1;
+    if (isAlone && !list.latest_activity) await dispatch(leaveListThunk(listId, userId, false));
   };
 
 /** Never rejects: the list screen fetches the members again. */

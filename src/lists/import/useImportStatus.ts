@@ -4,7 +4,7 @@ import { ApiError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useAppDispatch } from '@/state/hooks';
 import { type PollingTick, usePolling } from '@/state/sync/usePolling';
-import { importThunk, refreshImportedListThunk } from './thunks';
+import { discardEmptyListThunk, importThunk, refreshImportedListThunk } from './thunks';
 
 /** Follows an import until it has finished or failed, or polling gives up. */
 export function useImportStatus(importId: string, listId: string) {
@@ -14,11 +14,17 @@ export function useImportStatus(importId: string, listId: string) {
   usePolling(
     useCallback(
       async ({ stop }: PollingTick) => {
-        const news = await dispatch(importThunk(importId)).catch(statusAfterFailure);
+        const news = await dispatch(importThunk(importId)).catch(reasonOf);
+        // After a refusal the import may still be running, so its list stays.
+        if (news === 'refused') {
+          stop();
+          return setStatus(ImportStatus.Error);
+        }
         if (news === ImportStatus.Pending) return setStatus(news);
         if (news !== ImportStatus.Finished && news !== ImportStatus.Error) return;
         stop();
         if (news === ImportStatus.Finished) await dispatch(refreshImportedListThunk(listId));
+        else dispatch(discardEmptyListThunk(listId)).catch(reportUnexpected);
         setStatus(news);
       },
       [dispatch, importId, listId],
@@ -30,10 +36,10 @@ export function useImportStatus(importId: string, listId: string) {
 const TRY_LATER = [408, 429];
 
 /** The import goes on while the server can't be reached, so only a refusal counts as an error. */
-function statusAfterFailure(error: unknown) {
+function reasonOf(error: unknown) {
   reportUnexpected(error);
   if (!(error instanceof ZelvantoError || error instanceof ApiError)) return undefined;
   const { status } = error instanceof ApiError ? error.response : error;
   const isRefusal = status >= 400 && status < 500 && !TRY_LATER.includes(status);
-  return isRefusal ? ImportStatus.Error : undefined;
+  return isRefusal ? ('refused' as const) : undefined;
 }
