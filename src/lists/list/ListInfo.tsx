@@ -47,7 +47,7 @@ export function ListInfo({ list }: { list: List }) {
         <Text weight="bold" size={20} numberOfLines={2}>
           {list.name}
         </Text>
-        <View pointerEvents="none" style={styles.members}>
+        <View style={styles.members}>
           <ListMembersRow listMembers={members} />
         </View>
       </PressableOpacity>
