@@ -32,8 +32,8 @@ export function ListBalanceTab({ listId }: { listId: string }) {
   const { listBalance, localSync } = data;
   const totals = listBalance?.member_totals;
 
-  const { onFetch, hasFailed } = useListTabFetch(fetch);
-  const { isRefreshing, refreshPages } = useListState({
+  const onFetch = useListTabFetch(fetch);
+  const { hasFailed, isRefreshing, refreshPages } = useListState({
     key: localSync.key,
     onFetch,
     hasData: Boolean(totals?.length),

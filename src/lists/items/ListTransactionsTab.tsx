@@ -26,9 +26,16 @@ export function ListTransactionsTab({ listId }: { listId: string }) {
   const hasRows = sections.items.length > 0;
   const hasSettled = Boolean(list?.settles_count);
 
-  const { onFetch, hasFailed } = useListTabFetch(fetch);
-  const { hasAnswer, hasFetchedAll, isFetchingMore, isRefreshing, refresh, onEndReached } =
-    usePagedList({ key: syncKeyForListItems(listId), onFetch, hasData: hasRows });
+  const onFetch = useListTabFetch(fetch);
+  const {
+    hasAnswer,
+    hasFailed,
+    hasFetchedAll,
+    isFetchingMore,
+    isRefreshing,
+    refresh,
+    onEndReached,
+  } = usePagedList({ key: syncKeyForListItems(listId), onFetch, hasData: hasRows });
 
   function footer() {
     if (!hasAnswer) {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { NotFoundError, UnauthorizedError } from '@/api/errors';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -16,20 +15,15 @@ export function useListTabFetch(fetch: Fetch) {
   const { t } = useTranslation();
   const { showFailure } = useNotificationToast();
   const { closeWithFailure } = useListTab();
-  const [hasFailed, setHasFailed] = useState(false);
 
-  const onFetch = useStableCallback<Parameters<Fetch>, Promise<void>>(async (page, reset) => {
+  return useStableCallback<Parameters<Fetch>, Promise<void>>(async (page, reset) => {
     try {
       await fetch(page, reset);
-      setHasFailed(false);
     } catch (error) {
-      setHasFailed(true);
       if (error instanceof UnauthorizedError) closeWithFailure(t('toasts.lists.403'));
       else if (error instanceof NotFoundError) closeWithFailure(t('toasts.lists.404'));
       else if (reset) showFailure(failureText(error, t));
       throw error;
     }
   });
-
-  return { onFetch, hasFailed };
 }

@@ -32,10 +32,10 @@ export function ListSettlementsTab({ listId }: { listId: string }) {
   const userId = useAppSelector((state) => state.user.id);
   const { data, indices } = useAppSelector((state) => listSettlementsByDateSelector(state, listId));
 
-  const { onFetch, hasFailed } = useListTabFetch((page, reset) =>
+  const onFetch = useListTabFetch((page, reset) =>
     dispatch(getListSettlementsThunk(page, reset, listId, userId)),
   );
-  const { hasAnswer, isRefreshing, refresh, onEndReached } = usePagedList({
+  const { hasAnswer, hasFailed, isRefreshing, refresh, onEndReached } = usePagedList({
     key: syncKeyForSettlements(listId),
     onFetch,
     hasData: data.length > 0,
