@@ -10,7 +10,7 @@ type Options = {
 /** Keeps the active or archived lists up to date and returns the props for their feed. */
 export function useListsView({ archived, onFirstFetch }: Options) {
   const [fetch, { data }] = useGetLists({ archived });
-  const { hasAnswer, isRefreshing, refresh, ...paging } = usePagedList({
+  const { hasAnswer, hasFailed, isRefreshing, refresh, ...paging } = usePagedList({
     key: data.localSync.key,
     onFetch: fetch,
     hasData: data.listContainers.length > 0,
@@ -20,9 +20,13 @@ export function useListsView({ archived, onFirstFetch }: Options) {
   return {
     refreshProps: { refreshing: isRefreshing, onRefresh: refresh },
     feedProps: {
-      ...paging,
       data: data.listContainers,
-      hasFetchedOnce: paging.hasNetworkError ? !isRefreshing : hasAnswer,
+      hasFetchedOnce: hasFailed ? !isRefreshing : hasAnswer,
+      hasFetchedAll: paging.hasFetchedAll,
+      // A failing server gets the retry panel too.
+      hasNetworkError: hasFailed,
+      isFetchingMore: paging.isFetchingMore,
+      onEndReached: paging.onEndReached,
       onFetchAgain: refresh,
     },
   };

@@ -56,3 +56,18 @@ test('no balance is shown until the balances have been loaded', async () => {
   await store.dispatch(getListsThunk(1, 15, false, { archived: false }));
   expect(await screen.findByText('My balance: €0.00')).toBeVisible();
 });
+
+test('when the server fails to send the lists, the user can try again', async () => {
+  const { fetch } = globalThis;
+  const outage = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async (url, init) =>
+      String(url).includes('/lists?') ? new Response('', { status: 500 }) : fetch(url, init),
+    );
+  await openApp({ user: ana, lists: [makeList({ name: 'Trip' })] });
+  const retry = await screen.findByRole('button', { name: 'Tap to retry' });
+
+  outage.mockRestore();
+  fireEvent.press(retry);
+  expect(await screen.findByText('Trip')).toBeVisible();
+});
