@@ -8,7 +8,7 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { addRecords, makePerson, press, signIn, swipeLeft } from './people';
+import { addRecords, makePerson, press, pullDown, signIn, swipeLeft } from './people';
 
 /** Creates a user who is a member of these lists; the first is the most recently modified. */
 async function makePersonOn(request: APIRequestContext, ...names: string[]) {
@@ -202,14 +202,6 @@ test('scrolling loads more pages, and pull-to-refresh shows new lists', async ({
   await addRecords(request, {
     lists: [makeList({ ...last, name: 'News', modified_at: 2_100_000_000 })],
   });
-  const feed = rowOf(page, 'Trip 1');
-  for (const [type, y] of [
-    ['touchstart', 200],
-    ['touchmove', 400],
-    ['touchend', 400],
-  ] as const) {
-    const finger = { identifier: 0, clientX: 200, pageX: 200, clientY: y, pageY: y };
-    await feed.dispatchEvent(type, { touches: type === 'touchend' ? [] : [finger] });
-  }
+  await pullDown(rowOf(page, 'Trip 1'));
   await expect(rowOf(page, 'News')).toBeInViewport();
 });

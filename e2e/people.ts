@@ -39,6 +39,18 @@ export async function swipeLeft(row: Locator) {
   await mouse.up();
 }
 
+/** Pulls a list down with a finger, far enough to refresh it. */
+export async function pullDown(row: Locator) {
+  for (const [type, y] of [
+    ['touchstart', 200],
+    ['touchmove', 400],
+    ['touchend', 400],
+  ] as const) {
+    const finger = { identifier: 0, clientX: 200, pageX: 200, clientY: y, pageY: y };
+    await row.dispatchEvent(type, { touches: type === 'touchend' ? [] : [finger] });
+  }
+}
+
 export async function fillInLogin(
   page: Page,
   { email, password }: Pick<Person, 'email' | 'password'>,

@@ -11,7 +11,7 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, pullDown, signIn } from './people';
 
 const ODD_NAME = 'Fish & chips #1 100% 🍟';
 const TAKEAWAY = 20000500;
@@ -57,6 +57,7 @@ async function openSearch(page: Page, request: APIRequestContext) {
   await signIn(page, person);
   await page.getByRole('button', { name: 'Club My balance' }).click();
   await press(page, 'Search in transactions');
+  return expenses;
 }
 
 const queryField = (page: Page) => page.getByRole('searchbox', { name: 'Search in transactions' });
@@ -84,7 +85,7 @@ async function filterBy(page: Page, chip: string, pick: () => Promise<void>) {
 
 test('a long list is searched by text and by each filter', async ({ page, request }) => {
   test.slow();
-  await openSearch(page, request);
+  const expenses = await openSearch(page, request);
   const tick = (name: string, role: 'checkbox' | 'radio' = 'checkbox') =>
     sheet(page).getByRole(role, { name }).click();
   await expect(queryField(page)).toBeFocused();
@@ -127,6 +128,14 @@ test('a long list is searched by text and by each filter', async ({ page, reques
     await expectFound(page, '1 transaction', ODD_NAME);
     await search(page, '& chips #1 100% 🍕');
     await expect(page.getByText('No transactions found')).toBeVisible();
+  });
+
+  await test.step('pulling down searches again', async () => {
+    await addRecords(request, {
+      expenses: [makeExpense({ ...expenses[0], name: 'Fish & chips #1 100% 🍕' })],
+    });
+    await pullDown(page.getByText('No transactions found'));
+    await expectFound(page, '1 transaction', '🍕');
   });
 
   await test.step('by each filter', async () => {
