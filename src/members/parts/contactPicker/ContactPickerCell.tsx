@@ -64,7 +64,7 @@ export function ContactPickerIncludeMyselfCell({ isPicked, onPress }: IncludeMys
   return (
     <ContactPickerCell role="checkbox" aria-label={label} aria-checked={isPicked} onPress={onPress}>
       <Avatar size={40} avatar={avatar} showYou />
-      <Text numberOfLines={1} style={styles.text}>
+      <Text numberOfLines={1} style={[styles.text, styles.beforeCheckBox]}>
         {label}
       </Text>
       <GenericCheckBox isSelected={isPicked} />
@@ -76,5 +76,6 @@ const styles = StyleSheet.create({
   cell: { minHeight: CONTACT_PICKER_CELL_HEIGHT, gap: 16, paddingVertical: 8 },
   header: { minHeight: 51, paddingTop: 22, paddingHorizontal: 16 },
   plus: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
-  text: { flex: 1, marginEnd: 36 },
+  text: { flex: 1 },
+  beforeCheckBox: { marginEnd: 36 },
 });
