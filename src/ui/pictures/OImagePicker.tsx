@@ -70,7 +70,17 @@ export function OImagePicker({
     if (image) {
       return (
         <>
-          <Image source={{ uri: image.path }} style={filling} />
+          {initials ? (
+            // Shows the initials for as long as the picture can't be loaded.
+            <ProfileImage
+              image={{ uri: image.path }}
+              initials={initials}
+              userId={userId}
+              size={size}
+            />
+          ) : (
+            <Image source={{ uri: image.path }} style={filling} />
+          )}
           {!hasEditPicture && !hideOverlayCamera && (
             <View style={[filling, styles.centre, { backgroundColor: icon.normal.overlay }]}>
               <Icon name="camera" size={20} color={icon.camera.normal.foreground} />
