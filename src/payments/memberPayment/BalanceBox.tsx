@@ -1,9 +1,11 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
+import { RIGHT_TO_LEFT_MARK } from '@/localisation/isolateValues';
 import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { getListBalanceMemberSelector, getListBalanceUserSelector } from '@/settlement/selectors';
 import { useAppSelector } from '@/state/hooks';
 import { Text } from '@/ui/Text';
@@ -48,12 +50,14 @@ type BalanceProps = { name: string; total: MemberTotal; change: number; atEnd?: 
 function Balance({ name, total, change, atEnd }: BalanceProps) {
   const { formatAmount } = useFormat();
   const { label } = useTheme().colors;
+  const isRightToLeft = useIsRightToLeft();
   const { balance_total } = total.member_total;
   const fractional = balance_total.fractional + change;
   return (
     <View accessible style={styles.column}>
       <Text size={14} color="secondary" numberOfLines={2} style={atEnd && styles.atEnd}>
-        {`${name}:`}
+        {/* The mark keeps a Latin name from putting the colon on the wrong side. */}
+        {`${isRightToLeft ? RIGHT_TO_LEFT_MARK : ''}${name}:`}
       </Text>
       <Text
         weight="bold"
