@@ -50,6 +50,7 @@ test('Arabic sentences isolate their values, but not links', async () => {
     /\u2068Ana\u2069.*\u2068€5\u2069/,
   );
   expect(translate('general.days', { count: 3 })).toMatch(/^\u200f\u20683\u2069/);
+  expect(translate('signed_in.infobox.settlement_preview.screen.text')).toMatch(/^<p>/);
   expect(translate('signed_in.info.help_url', { url: 'https://a.example' })).toMatch(
     /^https:\/\/a\.example\/[\w/]+$/,
   );

@@ -21,5 +21,6 @@ function isolate(text: string) {
   const firstLetter = text.search(ARABIC_LETTER);
   if (firstLetter < 0) return text;
   const isolated = text.replace(VALUE, `${FIRST_STRONG_ISOLATE}$&${POP_ISOLATE}`);
-  return firstLetter === 0 ? isolated : RIGHT_TO_LEFT_MARK + isolated;
+  // Inside a paragraph's tag: before it, the mark would be a text outside any `Text`.
+  return firstLetter === 0 ? isolated : isolated.replace(/^(<p>)?/, `$&${RIGHT_TO_LEFT_MARK}`);
 }
