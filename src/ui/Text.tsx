@@ -78,7 +78,7 @@ export const SystemItalic = (props: NativeTextProps) => inFont(fonts.italic, pro
 const inFont = (font: TextStyle, { style, ...props }: NativeTextProps) => (
   <NativeText
     maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
-    style={[styles.fromStart, styles.shrinkable, font, style]}
+    style={[styles.fromStart, props.numberOfLines !== undefined && styles.shrinkable, font, style]}
     {...props}
   />
 );
@@ -98,7 +98,7 @@ const fonts = StyleSheet.create({
 const styles = StyleSheet.create({
   // Aligns by layout direction, even a Latin name in an RTL layout. On phones "left" means "start".
   fromStart: { textAlign: Platform.OS === 'web' ? ('start' as 'left') : 'left' },
-  // As on phones. Browsers keep a text as wide as its longest word, and cut off its neighbour.
+  // Browsers keep a text of several lines as wide as its longest word, and cut off its neighbour.
   shrinkable: { minWidth: 0 },
   centered: { textAlign: 'center' },
 });
