@@ -1,7 +1,23 @@
-// The digits of Arabic, Persian, Hindi and Thai keyboards.
-const DIGITS = '٠١٢٣٤٥٦٧٨٩۰۱۲۳۴۵۶۷۸۹०१२३४५६७८९๐๑๒๓๔๕๖๗๘๙';
+// Arabic, Persian, Hindi, Bengali, Thai and Burmese digits, and the wide ones of East Asia.
+const DIGITS = '٠١٢٣٤٥٦٧٨٩۰۱۲۳۴۵۶۷۸۹०१२३४५६७८९০১২৩৪৫৬৭৮৯๐๑๒๓๔๕๖๗๘๙၀၁၂၃၄၅၆၇၈၉０１２３４５６７８９';
 const DIGIT = new RegExp(`[${DIGITS}]`, 'g');
 
-/** Converts non-Latin digits to 0-9 and the Arabic decimal separator to a comma. */
+// What other keyboards type for a sign. If it were dropped, "12。5" would be read as 125.
+const SIGNS: [typed: RegExp, plain: string][] = [
+  [/[٫،，、]/g, ','],
+  [/[．。।]/g, '.'],
+  [/[−－]/g, '-'],
+  // The Japanese minus key types "ー", which after a letter is a long vowel, as in "ユーロ" (euro).
+  [/(^|[^ァ-ヶ])ー/g, '$1-'],
+  [/＋/g, '+'],
+  [/＊/g, '*'],
+  [/[／・]/g, '/'],
+  [/＝/g, '='],
+];
+
+/** Converts the digits, separators and operators of other scripts to ASCII. */
 export const toPlainDigits = (text: string) =>
-  text.replace(DIGIT, (digit) => String(DIGITS.indexOf(digit) % 10)).replaceAll('٫', ',');
+  SIGNS.reduce(
+    (converted, [typed, plain]) => converted.replace(typed, plain),
+    text.replace(DIGIT, (digit) => String(DIGITS.indexOf(digit) % 10)),
+  );

@@ -46,7 +46,9 @@ export function createHelpers(
 
   return {
     precision,
-    sanitize: sanitizer,
+    /** Where there are no decimals, a separator before three digits groups them, as in "¥1,500". */
+    sanitize: (text: string) =>
+      precision === 0 ? sanitizer(text).replace(/(\d)\.(\d{3})$/, '$1$2') : sanitizer(text),
     toFormula,
     fromFormula,
 

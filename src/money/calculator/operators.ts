@@ -27,6 +27,4 @@ export const fromFormula = (formula: string) =>
 
 /** The operator that was appended to a text by typing, on keyboards that have operator keys. */
 export const operatorTypedAfter = (before: string, text: string) =>
-  text.startsWith(before)
-    ? Object.values(Operator).find((operator) => toFormula(text.slice(before.length)) === operator)
-    : undefined;
+  Object.values(Operator).find((operator) => toFormula(text) === toFormula(before) + operator);

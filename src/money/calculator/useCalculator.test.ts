@@ -127,11 +127,33 @@ test('a long pasted text is not truncated, and a too long amount is ignored', ()
   expect(field.texts()).toEqual(['12345,67']);
 });
 
-test('typed operators and Arabic digits are accepted', () => {
+test.each([
+  ['English', '-12.5*2='],
+  ['Arabic', '-١٢٫٥×٢='],
+  ['Arabic with the comma of its letter keys', '-١٢،٥*٢='],
+  ['Persian', '-۱۲٫۵*۲='],
+  ['Hindi', '-१२.५*२='],
+  ['Thai', '-๑๒.๕*๒='],
+  ['Japanese', 'ー５０。０・２＝'],
+  ['Chinese', '－１２，５＊２＝'],
+])('a formula can be typed in %s', (_, keys) => {
   const field = openField();
-  field.type('-12*٢٫٥=');
-  expect(field.texts()).toEqual(['-30,00']);
-  expect(field.reported.at(-1)).toBe(-3000);
+  field.type(keys);
+  expect(field.texts()).toEqual(['-25,00']);
+  expect(field.reported.at(-1)).toBe(-2500);
+});
+
+test.each([
+  ['EUR', '−1 234,50 €', '-1234,50'],
+  ['EUR', '\u200f١٬٢٣٤٫٥٠ €', '1234,50'],
+  ['EUR', 'ユーロ12.50', '12,50'],
+  ['JPY', '￥1,500', '1500'],
+  ['IDR', 'Rp 1.250.000', '1250000'],
+  ['JPY', '12.50', ''],
+])('in %s the pasted price %s is read as "%s"', (code, price, amount) => {
+  const field = openField(code);
+  field.replace(price);
+  expect(field.texts()).toEqual([amount]);
 });
 
 test('a second operator is ignored, except for the sign of the next number', () => {
@@ -168,6 +190,7 @@ test('an unfinished formula keeps the last result, and a division by zero has no
 
 test.each([
   ['12+3', '15,00'],
+  ['１２×３', '36,00'],
   ['1/0', ''],
 ])('the pasted formula %s is calculated, not read as digits', (text, amount) => {
   const field = openField();

@@ -9,7 +9,7 @@ import {
 import type { TextInput } from 'react-native';
 import type { Currency } from '../currencies/table';
 import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
-import { Operator, operatorTypedAfter } from './operators';
+import { Operator, operatorTypedAfter, toFormula } from './operators';
 import {
   CALCULATOR_REDUCER_INITIAL_STATE,
   type CalculatorAction,
@@ -92,7 +92,7 @@ export function useCalculator({
 }
 
 // Cleaned like an amount, "12+3" would become 123.
-const PASTED_FORMULA = /\d\s*[+*/×÷]\s*\d/;
+const PASTED_FORMULA = /\d\s*[+*/]\s*\d/;
 
 export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
   isAmountFocused: () => amountRef.current?.isFocused() ?? false,
@@ -128,7 +128,7 @@ export function useCalculatorHandleHelpers(
         const isSign = amountValue === '' && typed === Operator.Subtract;
         if (typed && !isSign) {
           operator(typed);
-        } else if (PASTED_FORMULA.test(text)) {
+        } else if (PASTED_FORMULA.test(toFormula(text))) {
           dispatch({ type: FormulaChange, payload: text });
           operator(Operator.Equation);
         } else {
