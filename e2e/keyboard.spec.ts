@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { openNewTrip } from './editor';
 import { field, makePerson, press, signIn } from './people';
 
 async function openLogin(page: Page) {
@@ -26,6 +27,19 @@ test('a space typed inside an email address leaves the caret where it is', async
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.type(' vos');
   await expect(field(page, 'Email address')).toHaveValue('adavos@');
+});
+
+test('an amount can be typed with a Japanese input method', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  await field(page, 'Amount').click();
+  const browser = await page.context().newCDPSession(page);
+  for (const text of ['１', '１２', '１２。', '１２。５']) {
+    const caret = { selectionStart: text.length, selectionEnd: text.length };
+    await browser.send('Input.imeSetComposition', { text, ...caret });
+  }
+  await page.keyboard.insertText('１２。５');
+  await expect(field(page, 'Amount')).toHaveValue('12.5');
 });
 
 test('the Tab key skips the tab that is not in front', async ({ page, request }) => {

@@ -1,6 +1,7 @@
 import type { ComponentType, Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { MAX_INPUT_LENGTH } from '@/api/limits';
+import { useComposedText } from '@/platform/input/useComposedText';
 import { baseTheme } from '@/ui/theme/baseTheme';
 import { TYPEFACES } from '@/ui/theme/typefaces';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -27,6 +28,7 @@ export function OInput({
 }: OInputProps) {
   const { mode, colors } = useTheme();
   const { normal } = colors.field;
+  const composed = useComposedText();
 
   const clean = (text: string) => {
     const kept = removeAllWhiteSpace ? text.replace(/\s/g, '') : text;
@@ -43,8 +45,10 @@ export function OInput({
       placeholderTextColor={normal.placeholder.foreground}
       // Removing a typed space afterwards would throw the caret to the end in browsers.
       onKeyPress={removeAllWhiteSpace ? refuseSpace : undefined}
+      // Only number fields rewrite what is typed, such as "１２" to "12".
+      onChange={props.keyboardType === 'decimal-pad' ? composed.onChange : undefined}
       {...props}
-      value={value}
+      value={composed.text ?? value}
       onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
       // Trims on blur, because browsers have no `onEndEditing`.
       onBlur={(event) => {
