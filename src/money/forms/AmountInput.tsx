@@ -1,6 +1,7 @@
 import { Platform, StyleSheet } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { useTranslation } from '@/localisation/useTranslation';
+import { LEFT_TO_RIGHT } from '@/platform/device/layoutDirection';
 import { useTheme } from '@/ui/theme/useTheme';
 import { Operator } from '../calculator/operators';
 import type { CalculatorBinding } from '../calculator/useCalculator';
@@ -112,6 +113,8 @@ const FADE_IN = { animationName: { from: { opacity: 0 } }, animationDuration: 25
 const styles = StyleSheet.create({
   amount: { marginBottom: 0 },
   formula: {
+    // In a right-to-left paragraph, "10÷2" would be shown as "2÷10".
+    ...LEFT_TO_RIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
