@@ -8,6 +8,8 @@ const background = black[900];
 const elevatedBackground = slack[800];
 const hairline = slack[500];
 const border = slack[500];
+// The colour of other borders is too faint for the ring of a radio button or check box.
+const ring = black[550];
 const fontPrimary = white[500];
 const fontSecondary = black[300];
 const error = red[300];
@@ -183,11 +185,11 @@ export const dark: Theme = {
       disabled: { background: black[300], foreground: white[500] },
     },
     radio: {
-      normal: { border, center: elevatedBackground },
-      selected: { border, center: white[500] },
+      normal: { border: ring, center: elevatedBackground },
+      selected: { border: ring, center: white[500] },
     },
     checkbox: {
-      normal: { border, background: '#ffffff00', foreground: '#ffffff00' },
+      normal: { border: ring, background: '#ffffff00', foreground: '#ffffff00' },
       selected: { border: blue[500], background: blue[500], foreground: white[100] },
       disabled: { border: black[500], background: black[500], foreground: white[100] },
     },

@@ -7,6 +7,8 @@ const background = white[300];
 const elevatedBackground = white[100];
 const hairline = white[600];
 const border = white[500];
+// The colour of other borders is too faint for the ring of a radio button or check box.
+const ring = black[300];
 const fontPrimary = purple[500];
 const fontSecondary = black[300];
 const error = red[500];
@@ -186,11 +188,11 @@ export const light = {
       disabled: { background: black[300], foreground: white[500] },
     },
     radio: {
-      normal: { border, center: elevatedBackground },
-      selected: { border, center: blue[500] },
+      normal: { border: ring, center: elevatedBackground },
+      selected: { border: ring, center: blue[500] },
     },
     checkbox: {
-      normal: { border, background: '#ffffff00', foreground: '#ffffff00' },
+      normal: { border: ring, background: '#ffffff00', foreground: '#ffffff00' },
       selected: { border: blue[500], background: blue[500], foreground: white[100] },
       disabled: { border: black[300], background: black[300], foreground: white[100] },
     },
