@@ -34,9 +34,6 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
   }
 
   const isNotice = alert.buttons.length === 1;
-  // Three buttons or a long label don't fit in one row.
-  const isStacked = alert.buttons.length > 2 || alert.buttons.some(({ text }) => text.length > 14);
-  const buttons = alert.buttons.toSorted(cancelFirst);
   return (
     <ModalLayer
       role="alertdialog"
@@ -52,14 +49,14 @@ function OpenAlert({ alert }: { alert: PlatformAlert }) {
           <Text size={15} lineHeight={21} centered id={`${id}message`}>
             {alert.message}
           </Text>
-          <View style={[styles.buttons, !isStacked && styles.row]}>
-            {(isStacked ? buttons.toReversed() : buttons).map((button) => (
+          <View style={styles.buttons}>
+            {alert.buttons.toSorted(cancelFirst).map((button) => (
               <Button
                 key={button.text}
                 variant={isNotice ? ButtonVariant.Secondary : VARIANTS[button.style]}
                 size={ButtonSize.Small}
                 onPress={() => leave(button.onPress)}
-                style={!isStacked && styles.inRow}
+                style={styles.button}
               >
                 {button.text}
               </Button>
@@ -78,7 +75,7 @@ const cancelFirst = (a: AlertButton, b: AlertButton) =>
 const styles = StyleSheet.create({
   backdrop: { ...BACKDROP, padding: 24 },
   card: { width: '100%', maxWidth: 320, gap: 8, margin: 'auto', padding: 20, borderRadius: 14 },
-  buttons: { gap: 12, marginTop: 12 },
-  row: { flexDirection: 'row' },
-  inRow: { flex: 1 },
+  // The buttons are stacked when a label needs more than half of the row.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap-reverse', gap: 12, marginTop: 12 },
+  button: { flexGrow: 1, minWidth: '47%', maxWidth: '100%' },
 });
