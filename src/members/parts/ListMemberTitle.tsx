@@ -1,16 +1,16 @@
 import type { ListMemberContainer } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
-import { Text } from '@/ui/Text';
+import { Title } from '@/money/forms/Title';
 
 /** A heading with the number of members. */
 export function ListMemberTitle({ items }: { items: ListMemberContainer[] }) {
   const { t } = useTranslation();
   const count = items.length;
   return (
-    <Text weight="bold" size={18}>
+    <Title>
       {count === 0 && t('general.members.none')}
       {count === 1 && t('general.members.one')}
       {count > 1 && t('general.members.other', { count })}
-    </Text>
+    </Title>
   );
 }

@@ -2,6 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { baseTheme } from '../theme/baseTheme';
+import { TYPEFACES } from '../theme/typefaces';
 import { useTheme } from '../theme/useTheme';
 
 const TIMING_CONFIG = { duration: 125, easing: Easing.inOut(Easing.linear) };
@@ -71,7 +72,7 @@ export function InputField({
         <Animated.Text
           aria-hidden
           maxFontSizeMultiplier={baseTheme.helpers.maxFontSizeMultiplier}
-          style={[styles.labelText, { color }, labelSize]}
+          style={[TYPEFACES.medium, { color }, labelSize]}
         >
           {placeholder}
         </Animated.Text>
@@ -79,8 +80,6 @@ export function InputField({
     </View>
   );
 }
-
-const { quicksand } = baseTheme.fonts;
 
 const styles = StyleSheet.create({
   frame: { height: 50, borderRadius: 10, overflow: 'hidden' },
@@ -92,7 +91,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     outlineStyle: 'solid',
     outlineWidth: 0,
-    fontFamily: quicksand.normal[400],
+    ...TYPEFACES.regular,
     fontSize: 16,
     lineHeight: 20,
   },
@@ -101,5 +100,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  labelText: { fontFamily: quicksand.normal[500] },
 });
