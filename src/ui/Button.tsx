@@ -38,7 +38,7 @@ export const ButtonSize = {
 export type ButtonSize = (typeof ButtonSize)[keyof typeof ButtonSize];
 
 export const BUTTON_HEIGHT = { medium: 48, small: 38, micro: 28, nano: 21 };
-export const BUTTON_FONT_SIZE = { medium: 18, small: 14, micro: 12, nano: 12 };
+const BUTTON_FONT_SIZE = { medium: 18, small: 14, micro: 12, nano: 12 };
 const BORDER_RADIUS = { medium: 10, small: 8, micro: 7, nano: 5 };
 const SHADOW_RADIUS = { medium: 2.22, small: 2.22, micro: 0.5, nano: 0.45 };
 const SHADOW_OPACITY = { medium: 0.22, small: 0.22, micro: 0.09, nano: 0.08 };

@@ -69,7 +69,7 @@ export function Text({
 }
 
 // These set only the typeface. They are for looks that are animated or arrive as a whole style.
-export const QuicksandLight = (props: NativeTextProps) => inFont(fonts.light, props);
+const QuicksandLight = (props: NativeTextProps) => inFont(fonts.light, props);
 export const QuicksandRegular = (props: NativeTextProps) => inFont(fonts.regular, props);
 export const QuicksandMedium = (props: NativeTextProps) => inFont(fonts.medium, props);
 export const QuicksandBold = (props: NativeTextProps) => inFont(fonts.bold, props);

@@ -110,7 +110,7 @@ export function createCalculatorReducer(
   }
 }
 
-export function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
+function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
   return (state: CalculatorState, text: string): CalculatorState => {
     const amount = helpers.localize(helpers.sanitize(text));
     // Checked here, since the input's `maxLength` would cut "EUR 12,345.67" to a different amount.

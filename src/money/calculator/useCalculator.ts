@@ -94,13 +94,13 @@ export function useCalculator({
 // Cleaned like an amount, "12+3" would become 123.
 const PASTED_FORMULA = /\d\s*[+*/]\s*\d/;
 
-export const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
+const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
   isAmountFocused: () => amountRef.current?.isFocused() ?? false,
   isFormulaFocused: () => formulaRef.current?.isFocused() ?? false,
   amountFocus: () => amountRef.current?.focus(),
 });
 
-export function useCalculatorHandleHelpers(
+function useCalculatorHandleHelpers(
   { amountValue, formulaValue }: CalculatorState,
   dispatch: Dispatch,
   focus: Focus,

@@ -6,7 +6,7 @@ import { CURRENCIES, type Currency } from './table';
 const WITHOUT_DECIMALS = ['IDR', 'LAK', 'COP'];
 const OF_LITTLE_VALUE = [...WITHOUT_DECIMALS, 'IQD'];
 
-export const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES, code);
+const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES, code);
 
 export const findByIso = (code?: string | null): Currency | undefined =>
   code && currencyIsoCodeExists(code) ? CURRENCIES[code] : undefined;

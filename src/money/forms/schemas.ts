@@ -16,14 +16,14 @@ import {
 
 // Account
 
-export const registerStartSchema = z.object({
+const registerStartSchema = z.object({
   firstName: baseValidation('first_name'),
   lastName: baseValidation('last_name'),
 });
 
-export const registerEmailSchema = z.object({ email: emailValidation('email') });
+const registerEmailSchema = z.object({ email: emailValidation('email') });
 
-export const registerPasswordSchema = z.object({
+const registerPasswordSchema = z.object({
   password: passwordValidation('password'),
   productUpdates: z.boolean(),
 });

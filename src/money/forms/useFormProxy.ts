@@ -14,7 +14,7 @@ import { deliverTypedAmounts } from '../calculator/typedAmounts';
 import { FormSubmitContext } from './FormSubmitContext';
 
 /** The `onError` tokens for errors that don't belong to a field. */
-export const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
+const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
 
 type Options<Values extends FieldValues, Context, Output> = {
   form: UseFormReturn<Values, Context, Output>;

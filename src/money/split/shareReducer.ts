@@ -32,7 +32,7 @@ export const DEFAULT_REDUCER_STATE: ShareReducerState = {
   metadata: { hasAnyShares: false, shareCount: 0, amountTouched: false },
 };
 
-export const ShareReducerAction = {
+const ShareReducerAction = {
   UpdateCurrency: 'UpdateCurrency',
   UpdateFractional: 'UpdateFractional',
   UpdateShare: 'UpdateShare',

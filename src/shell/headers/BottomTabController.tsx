@@ -12,7 +12,7 @@ import { useTheme } from '@/ui/theme/useTheme';
 import { useScrollTracking } from '@/ui/useScrollTracking';
 import { Header } from './Header';
 
-export const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
+const BOTTOM_TAB_HEADER_LARGE_SIZE = 38;
 
 // contentInset works only on iOS. Elsewhere padding keeps the first rows below the header.
 const HAS_CONTENT_INSETS = Platform.OS === 'ios';

@@ -12,7 +12,7 @@ export { BottomSheetView as GenericBottomSheetContent } from '@/platform/views/B
 
 export type GenericBottomSheetHandle = BottomSheetHandle;
 
-export const HANDLE_HEIGHT = 24;
+const HANDLE_HEIGHT = 24;
 
 type GenericBottomSheetProps = Pick<
   BottomSheetProps,

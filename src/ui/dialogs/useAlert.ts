@@ -4,7 +4,7 @@ import { showPlatformAlert } from '@/platform/views/alert';
 import type { AlertButton } from '@/platform/views/alert.web';
 
 /** The common prefix of an alert's text keys ".title", ".body", ".cta" and ".cancel". */
-export type AlertKey = {
+type AlertKey = {
   [Key in TextKey]: Key extends `${infer Family}.title`
     ? `${Family}.body` extends TextKey
       ? Family

@@ -6,7 +6,7 @@ export type PaymentLogo = { initials: string; hue: number } | { icon: IconName }
 
 const ING = { initials: 'ING', hue: 52 };
 
-export const BANK_LOGO: Record<BankId, PaymentLogo> = {
+const BANK_LOGO: Record<BankId, PaymentLogo> = {
   [BankId.GENERIC]: { icon: 'bank' },
   [BankId.ABN]: { initials: 'ABN', hue: 0 },
   [BankId.ASN]: { initials: 'ASN', hue: 138 },
@@ -64,7 +64,7 @@ export function fundingToAsset(
   }
 }
 
-export function sourceNetworkToAsset(network?: PaypalSourceNetwork): PaymentLogo {
+function sourceNetworkToAsset(network?: PaypalSourceNetwork): PaymentLogo {
   switch (network) {
     case PaypalSourceNetwork.MASTER_CARD:
       return { initials: 'MC', hue: 20 };
