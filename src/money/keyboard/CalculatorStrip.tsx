@@ -40,8 +40,8 @@ const styles = StyleSheet.create({
     height: 40,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRightWidth: StyleSheet.hairlineWidth,
+    borderEndWidth: StyleSheet.hairlineWidth,
     borderBottomWidth: Platform.OS === 'ios' ? StyleSheet.hairlineWidth : 0,
   },
-  last: { borderRightWidth: 0 },
+  last: { borderEndWidth: 0 },
 });
