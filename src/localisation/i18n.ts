@@ -2,7 +2,7 @@ import { createInstance } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { loadLater } from '@/platform/lifecycle/laterCode';
 import { catalogue } from './catalogues/en';
-import { isolateValues } from './isolateValues';
+import { isolateValues, isRightToLeft } from './isolateValues';
 import type { TextKey, TextOf, ValuesArgument } from './keys';
 import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES } from './registry';
 
@@ -43,7 +43,7 @@ export async function changeLanguage(language: LanguageTag) {
     i18n.addResourceBundle(
       language,
       'translation',
-      language === 'ar' ? isolateValues(texts) : texts,
+      isRightToLeft(language) ? isolateValues(texts) : texts,
     );
   }
   if (language === wanted) await i18n.changeLanguage(language);

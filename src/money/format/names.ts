@@ -1,28 +1,37 @@
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
 import type { Translate } from '@/localisation/i18n';
+import { isolateValue, isRightToLeft, markRightToLeft } from '@/localisation/isolateValues';
 
 type Named = { member: { nickname: string } };
 type ClosingTexts = { one: string; some: string; others: string };
 
-const nicknames = (members: Named[]) => members.map(({ member }) => member.nickname);
+export function nameFormats(locale: string, t: Translate) {
+  const isMirrored = isRightToLeft(locale);
+  const comma = isMirrored ? '، ' : ', ';
+  const nicknames = (members: Named[]) =>
+    members.map(({ member }) => (isMirrored ? isolateValue(member.nickname) : member.nickname));
 
-export function nameFormats(t: Translate) {
   // In some languages the word comes with blanks of its own.
   const and = () => t('signed_in.invitations.and').trim();
 
   const withRest = (names: string[], rest: number) =>
-    names.join(', ') + (rest > 0 ? ` ${and()} ${rest} ${t('general.more_lowercase')}` : '');
+    names.join(comma) + (rest > 0 ? ` ${and()} ${rest} ${t('general.more_lowercase')}` : '');
 
   function sentence(members: Named[] | null | undefined, closing: ClosingTexts) {
     if (!members?.length) return '';
+    const text = namesWithClosing(members, closing);
+    return isMirrored ? markRightToLeft(text) : text;
+  }
+
+  function namesWithClosing(members: Named[], closing: ClosingTexts) {
     const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
     const others = members.length - names.length;
-    if (others > 0) return `${names.join(', ')} ${and()} ${others} ${closing.others}`;
+    if (others > 0) return `${names.join(comma)} ${and()} ${others} ${closing.others}`;
 
     const last = names.pop();
     return names.length === 0
       ? `${last} ${closing.one}`
-      : `${names.join(', ')} ${and()} ${last} ${closing.some}`;
+      : `${names.join(comma)} ${and()} ${last} ${closing.some}`;
   }
 
   return {

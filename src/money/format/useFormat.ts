@@ -9,7 +9,7 @@ import { nameFormats } from './names';
 export const createFormat = (locale: string, t: Translate) => ({
   ...amountFormats(locale, t),
   ...dateFormats(locale, t),
-  ...nameFormats(t),
+  ...nameFormats(locale, t),
   findByIso,
   formatTextColor,
   formatPaymentStatusColor,
