@@ -1,7 +1,7 @@
 import { mapValues } from 'es-toolkit/object';
 import type { Catalogue } from './keys';
 
-export const RIGHT_TO_LEFT_MARK = '\u200f';
+const RIGHT_TO_LEFT_MARK = '\u200f';
 const FIRST_STRONG_ISOLATE = '\u2068';
 const POP_ISOLATE = '\u2069';
 

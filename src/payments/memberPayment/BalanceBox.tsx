@@ -1,7 +1,7 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
-import { RIGHT_TO_LEFT_MARK } from '@/localisation/isolateValues';
+import { markRightToLeft } from '@/localisation/isolateValues';
 import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
@@ -57,7 +57,7 @@ function Balance({ name, total, change, atEnd }: BalanceProps) {
     <View accessible style={styles.column}>
       <Text size={14} color="secondary" numberOfLines={2} style={atEnd && styles.atEnd}>
         {/* The mark keeps a Latin name from putting the colon on the wrong side. */}
-        {`${isRightToLeft ? RIGHT_TO_LEFT_MARK : ''}${name}:`}
+        {isRightToLeft ? markRightToLeft(name) : name}:
       </Text>
       <Text
         weight="bold"
