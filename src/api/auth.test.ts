@@ -50,6 +50,26 @@ describe('token refresh', () => {
     ]);
   });
 
+  test('two browser tabs share one token refresh', async () => {
+    atSecond(9000);
+    server.answer = (response, count) =>
+      count === 1 ? json(response, renewed) : json(response, { error: 'invalid_grant' }, 400);
+    const otherTab = new Auth('zelvanto-ios', server.address, 'nl-NL', TokenStorage);
+    const tokens = await Promise.all([auth.refreshAccessToken(), otherTab.refreshAccessToken()]);
+    expect(tokens).toEqual(['new', 'new']);
+    expect(server.asked).toHaveLength(1);
+  });
+
+  test('a token that arrives after a logout in another browser tab is ignored', async () => {
+    atSecond(9000);
+    server.answer = async (response) => {
+      await TokenStorage.resetToken();
+      json(response, renewed);
+    };
+    expect(await auth.refreshAccessToken()).toBe(false);
+    expect(await auth.hasToken()).toBe(false);
+  });
+
   test('the old refresh token is kept when the response has none', async () => {
     atSecond(9000);
     server.answer = (response) => json(response, { access_token: 'new', expires_in: 60 });

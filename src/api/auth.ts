@@ -1,3 +1,4 @@
+import { withLock } from '@/platform/storage/locks';
 import { ApiError, isOAuthError, isZelvantoError, OAuthError, ZelvantoError } from './errors';
 import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
@@ -135,20 +136,30 @@ export class Auth {
   }
 
   private async renewWhenDue(): Promise<string | false> {
-    const { resets } = this;
     const stored = await this.currentTokenResponse();
     if (!stored) return false;
 
     if (isFresh(stored)) this.isRefreshForced = false;
     if (validAccessToken(stored) && !this.isRefreshForced) return stored.access_token;
 
+    // Browser tabs share the token, and a second refresh with the same one can end the sign-in.
+    return (await withLock('token', () => this.renew(stored))) ?? this.renewWhenDue();
+  }
+
+  /** Resolves to undefined if a sign-out, a sign-in or another tab has replaced this token. */
+  private async renew(stored: TokenResponse): Promise<string | false | undefined> {
+    const { resets } = this;
+    const isStillStored = async () =>
+      (await this.currentTokenResponse())?.access_token === stored.access_token;
+    if (!(await isStillStored())) return undefined;
+
     const renewed = await this.requestToken({
       refresh_token: stored.refresh_token,
       grant_type: 'refresh_token',
     }).catch((error: unknown) => error as Error);
 
-    // The user signed out or in during the request: discard the response and use the stored token.
-    if (resets !== this.resets) return this.renewWhenDue();
+    // `resets` also covers a sign-out that begins while the stored token is being read.
+    if (!(await isStillStored()) || resets !== this.resets) return undefined;
 
     if (renewed instanceof OAuthError && renewed.error === 'invalid_grant') {
       await this.resetToken();
