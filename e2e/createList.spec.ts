@@ -1,7 +1,7 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 import { makeList, makeMemberOf } from '../server/store/records';
 import { expectBalances, itemRow, openList } from './editor';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, secondPhone, signIn } from './people';
 import { addPicture } from './pictures';
 
 const listRows = (page: Page, name: string) =>
@@ -53,7 +53,7 @@ test('a new list gets a picture, a currency and members, and the friend sees it'
   await page.goBack();
   await expect(listRows(page, 'Boston')).toBeVisible();
 
-  const milasPage = await (await browser.newContext()).newPage();
+  const milasPage = await secondPhone(browser);
   await signIn(milasPage, mila);
   await openList(milasPage, 'Boston');
   const picture = milasPage.getByRole('button', { name: 'Boston', exact: true }).locator('img');

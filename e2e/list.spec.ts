@@ -8,7 +8,7 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, signIn, tab } from './people';
 import { addPicture } from './pictures';
 
 /** Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. */
@@ -35,7 +35,6 @@ async function signInWithTrip(page: Page, request: APIRequestContext, dinners: n
 const tripRow = (page: Page) => page.getByRole('button', { name: 'Trip My balance' });
 const dinner = (page: Page, number: number) =>
   page.getByRole('button', { name: `Dinner ${number} Paid by you` });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const topOfTabs = async (page: Page) => (await page.getByRole('tablist').boundingBox())?.y ?? 0;
 
 async function openTrip(page: Page, request: APIRequestContext, dinners: number) {

@@ -11,12 +11,8 @@ import {
 } from '../server/store/records';
 import type { Fault } from '../server/testing/controls';
 import { expectBalances, itemRow, openList } from './editor';
-import { addRecords, field, makePerson, press, readRecords, signIn } from './people';
+import { addRecords, field, makePerson, press, readRecords, row, shown, signIn } from './people';
 import { answerBank, payByBank, payByPayPal } from './provider';
-
-const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const shown = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).filter({ visible: true });
 
 /** Signs in Noor and opens her own profile. She owes Ben 20.00, or with `isOwed` he owes her. */
 async function openProfile(page: Page, request: APIRequestContext, { isOwed = false } = {}) {

@@ -1,4 +1,4 @@
-import { type APIRequestContext, type Browser, expect, type Page, test } from '@playwright/test';
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 import {
   euros,
   makeExpense,
@@ -8,7 +8,16 @@ import {
   splitEqually,
 } from '../server/store/records';
 import { expectBalances, openList, saveTransaction, startTransaction } from './editor';
-import { addRecords, field, makePerson, press, readMail, signIn, swipeLeft } from './people';
+import {
+  addRecords,
+  field,
+  makePerson,
+  press,
+  readMail,
+  secondPhone,
+  signIn,
+  swipeLeft,
+} from './people';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 
@@ -16,8 +25,6 @@ const PASSWORD = 'sharing-is-caring';
 
 const memberRow = (page: Page, nickname: string) =>
   page.getByRole('button', { name: new RegExp(`^(You )?${nickname}$`, 'i') });
-
-const secondPhone = async (browser: Browser) => (await browser.newContext()).newPage();
 
 /** Noor and her friend Mila share "Home". Opens the settings of Noor's other list, "Trip". */
 async function openTripWithFriend(page: Page, request: APIRequestContext) {

@@ -1,6 +1,6 @@
-import { type APIRequestContext, type Browser, expect, type Page, test } from '@playwright/test';
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 import { makeDebts } from '../server/testing/debts';
-import { addRecords, makePerson, press, signIn } from './people';
+import { addRecords, makePerson, press, row, secondPhone, signIn } from './people';
 import { payByBank } from './provider';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -14,10 +14,7 @@ async function makeTrip(request: APIRequestContext) {
   return { ben, noor, ...ids };
 }
 
-const secondPhone = async (browser: Browser) => (await browser.newContext()).newPage();
-
 const paymentsTab = (page: Page) => page.getByRole('tab', { name: /Payments/ });
-const row = (page: Page, title: string) => page.getByRole('button', { name: title });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const showList = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 const close = (page: Page) => press(page, 'Close');

@@ -1,9 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 import { makeBankAccount } from '../server/store/records';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, row, signIn } from './people';
 import { answerBank, signInAtPayPal } from './provider';
 
-const row = (page: Page, name: RegExp) => page.getByRole('button', { name });
 const cards = (page: Page) => row(page, /••••••\d{4}/);
 
 async function openMethod(page: Page, name: RegExp) {

@@ -1,4 +1,10 @@
-import { type APIRequestContext, expect, type Locator, type Page } from '@playwright/test';
+import {
+  type APIRequestContext,
+  type Browser,
+  expect,
+  type Locator,
+  type Page,
+} from '@playwright/test';
 import type { User } from '@/api/records/users';
 import type { Records } from '../server/store/database';
 
@@ -26,28 +32,40 @@ export const readRecords = async <Name extends keyof Records>(
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
+/** A button by a part of its name, since a row's name is all of its text. */
+export const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+/** A text on the screen in front. Covered screens keep theirs. */
+export const shown = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true });
+
 export const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
 
+/** A page that shares no storage with the test's own. */
+export const secondPhone = async (browser: Browser) => (await browser.newContext()).newPage();
+
 /** Drags a row to the left with the mouse. */
-export async function swipeLeft(row: Locator) {
-  const { mouse } = row.page();
-  await row.hover();
-  const { x = 0, y = 0 } = (await row.boundingBox()) ?? {};
+export async function swipeLeft(target: Locator) {
+  const { mouse } = target.page();
+  await target.hover();
+  const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
   await mouse.down();
   await mouse.move(x + 50, y + 40, { steps: 5 });
   await mouse.up();
 }
 
 /** Pulls a list down with a finger, far enough to refresh it. */
-export async function pullDown(row: Locator) {
+export async function pullDown(target: Locator) {
   for (const [type, y] of [
     ['touchstart', 200],
     ['touchmove', 400],
     ['touchend', 400],
   ] as const) {
     const finger = { identifier: 0, clientX: 200, pageX: 200, clientY: y, pageY: y };
-    await row.dispatchEvent(type, { touches: type === 'touchend' ? [] : [finger] });
+    await target.dispatchEvent(type, { touches: type === 'touchend' ? [] : [finger] });
   }
 }
 

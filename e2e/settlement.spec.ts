@@ -8,12 +8,7 @@ import {
   splitEqually,
 } from '../server/store/records';
 import { expectBalances, itemRow, openList } from './editor';
-import { addRecords, makePerson, press, readRecords, signIn } from './people';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const shown = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).filter({ visible: true });
+import { addRecords, makePerson, press, readRecords, row, shown, signIn, tab } from './people';
 
 /** Noor is owed 70.00 and Ben 10.00; Cleo and Dirk owe 40.00 each; Eva is even. */
 async function openTrip(page: Page, request: APIRequestContext) {

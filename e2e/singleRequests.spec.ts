@@ -9,7 +9,7 @@ import {
   makeSinglePaymentRequest,
 } from '../server/store/records';
 import { shareOf } from './editor';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, row, secondPhone, signIn } from './people';
 import { addPicture } from './pictures';
 import { payByBank, payByPayPal } from './provider';
 
@@ -26,15 +26,13 @@ async function meet(noorsPage: Page, browser: Browser, request: APIRequestContex
     members: [noor, ben].map((person) => makeMemberOf(list, person)),
     financialAccounts: [noor, ben].flatMap((one) => [makeBankAccount(one), makePayPalAccount(one)]),
   });
-  const bensPage = await (await browser.newContext()).newPage();
+  const bensPage = await secondPhone(browser);
   await Promise.all([signIn(noorsPage, noor), signIn(bensPage, ben)]);
   return { noor, ben, bensPage };
 }
 
 const text = (page: Page, content: string | RegExp) =>
   page.getByText(content, { exact: true }).filter({ visible: true }).first();
-
-const row = (page: Page, name: RegExp) => page.getByRole('button', { name });
 
 async function openPayments(page: Page) {
   await page.goto('/');
