@@ -70,7 +70,7 @@ export async function startDevices(browser) {
 }
 
 /** Waits for a button with this text. Resolves to the milliseconds since the page began to load. */
-export async function shownAfter(page, text) {
+async function shownAfter(page, text) {
   const shown = await page.waitForFunction(
     (text) =>
       [...document.querySelectorAll('[role="button"]')].some(({ textContent }) =>

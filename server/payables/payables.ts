@@ -15,11 +15,7 @@ import { paymentRequestView } from './paymentRequests';
 import { listedSingles } from './singleViews';
 
 /** The payables of one kind that this user's payments tab lists. `origin` is for links. */
-export type PayableKind = (
-  database: Database,
-  user: User,
-  origin: string,
-) => PayableItemContainer[];
+type PayableKind = (database: Database, user: User, origin: string) => PayableItemContainer[];
 
 // Each debt is listed once: a request stands in for its transfer, and for an open commitment.
 

@@ -17,7 +17,7 @@ export const OAUTH_CLIENT_ID = ios
   : buildConfiguration.CLIENT_ID_ANDROID;
 export const googleClientId = buildConfiguration.GOOGLE_CLIENT_ID;
 export const crashReportEnvironment = buildConfiguration.CRASH_REPORT_ENVIRONMENT || 'development';
-export const APP_IDENTIFIER = deviceInfo.bundleId;
+const APP_IDENTIFIER = deviceInfo.bundleId;
 
 export const supportedDeeplinkDomains = [DOMAIN, DOMAIN_INTERNATIONAL];
 export const supportedDeeplinkProtocols = ['https', APP_SCHEME];

@@ -220,8 +220,8 @@ export const transportStage: Send = async (url, init) => {
 const forget = (validators: Validators, cacheKey?: string) =>
   cacheKey === undefined ? validators.clear() : validators.delete(cacheKey);
 
-export const clearModifiedSinceCache = (cacheKey?: string) => forget(modificationTimes, cacheKey);
-export const clearEtagCache = (cacheKey?: string) => forget(etags, cacheKey);
+const clearModifiedSinceCache = (cacheKey?: string) => forget(modificationTimes, cacheKey);
+const clearEtagCache = (cacheKey?: string) => forget(etags, cacheKey);
 
 /** Returns a 2xx response and throws a typed error for any other status. */
 export const fetchPipeline = Object.assign(

@@ -6,7 +6,7 @@ import { path } from './paths';
 import { imageContainerShape } from './records/images';
 import { ignored } from './shape';
 
-export const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
+const imageOrAvatar = (type: ImageType) => (type === 'users' ? 'avatar' : 'image');
 
 /** Sets the file extension from the MIME type, because images are converted before upload. */
 export function imageFilename(fileName: string, mimeType: string, field: string) {

@@ -40,14 +40,14 @@ const inTurn = <Result>(task: () => Promise<Result>): Promise<Result> => {
 const parse = (text: string | null): TokenResponse | undefined =>
   text ? JSON.parse(text) : undefined;
 
-export const getTokenFromKeychain = () =>
+const getTokenFromKeychain = () =>
   inTurn(async () => {
     latest ??= parse(await keyStore.getItem(...ENTRY));
     return latest;
   });
 
 /** Returns whether the write succeeded. */
-export const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_at'>) =>
+const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_at'>) =>
   inTurn(async () => {
     const record = { ...answer, created_at: Math.floor(Date.now() / 1000) };
     latest = undefined;
@@ -61,7 +61,7 @@ export const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_
     }
   });
 
-export const resetKeychainToken = () =>
+const resetKeychainToken = () =>
   inTurn(async () => {
     latest = undefined;
     // A broken key store must not stop a logout.

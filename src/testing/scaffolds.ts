@@ -13,7 +13,7 @@ import {
 
 const avatar = { image: null, initials: null, user_id: null };
 
-export const makeMembers = (ids: Iterable<string>): GenericListMember[] =>
+const makeMembers = (ids: Iterable<string>): GenericListMember[] =>
   [...ids].map((id) => ({ id, nickname: id, avatar }));
 
 /** A new expense in a list in euros. The first member is the payer. */

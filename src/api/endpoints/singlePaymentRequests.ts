@@ -36,7 +36,7 @@ export type SinglePaymentRequestBody = {
   );
 };
 
-export type SinglePayableAttributes = {
+type SinglePayableAttributes = {
   /** A user id, or a newly generated id for a person without an account. */
   splitted_user_id: string;
   splitted_user_nickname: string;

@@ -9,7 +9,7 @@ const changeAppSettings = (changes: StoredState) => (state: StoredState) => ({
 });
 
 /** Each entry migrates the persisted state from the previous version to that version. */
-export const MIGRATIONS: Record<number, (state: StoredState) => StoredState> = {
+const MIGRATIONS: Record<number, (state: StoredState) => StoredState> = {
   1: (state) =>
     changeAppSettings({ theme: state.appSettings?.theme === 'dark' ? 'dark' : 'auto' })(state),
   2: changeAppSettings({ bannerDismissed: false }),

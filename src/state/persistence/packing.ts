@@ -7,7 +7,7 @@
  *
  *   [{ a: 5 }, { a: 5 }]  ->  [null, 'a', [0, 1], 5, [2, 3], [0, 4, 4]]
  */
-export type Packed = (string | number | boolean | null | number[])[];
+type Packed = (string | number | boolean | null | number[])[];
 
 export function pack(whole: object): Packed {
   const rows: Packed = [];

@@ -9,7 +9,7 @@ import { retriedWrites } from './retriedWrites';
 import { noteMissedEntries, type QueueTexts, readQueueTexts, writeQueueTexts } from './storedQueue';
 
 /** Gets the queue as it is on the disk, with other tabs' changes, and returns how to change it. */
-export type QueueChange = (queue: ListQueue) => UnknownAction | undefined;
+type QueueChange = (queue: ListQueue) => UnknownAction | undefined;
 
 /** How thunks change the offline queue. */
 export type QueueStorage = {

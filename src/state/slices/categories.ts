@@ -9,10 +9,7 @@ const CATCH_ALL_SUB_ID = 99999;
 const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
 
 /** Sorts by main description, then by sub description, with the catch-all last in both. */
-export function sortCategories(
-  { category: a }: CategoryContainer,
-  { category: b }: CategoryContainer,
-) {
+function sortCategories({ category: a }: CategoryContainer, { category: b }: CategoryContainer) {
   return (
     Number(a.main_id === DEFAULT_MAIN_CATEGORY_ID) -
       Number(b.main_id === DEFAULT_MAIN_CATEGORY_ID) ||

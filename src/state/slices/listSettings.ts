@@ -3,7 +3,7 @@ import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
 
 /** Per-list settings, stored only on this device. */
-export type ListSettings = { listId: string; lastUsedCurrency: string };
+type ListSettings = { listId: string; lastUsedCurrency: string };
 
 const table = entityTable<ListSettings>(({ listId }) => listId);
 

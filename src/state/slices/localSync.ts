@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction, weakMapMemoize } from '@reduxjs/toolkit';
 import type { RootState } from '../types';
 
-export type LocalSyncEntry = {
+type LocalSyncEntry = {
   key: string;
   /** The data was loaded at least once. */
   isInitialized: boolean;

@@ -61,7 +61,7 @@ function compareVersions(a: string, b: string): number {
   return differences.find((difference) => difference !== 0) ?? 0;
 }
 
-export const userDeepEqualSelector = (state: RootState) => state.user;
+const userDeepEqualSelector = (state: RootState) => state.user;
 
 export const isLoggedInSelector = createSelector(
   userDeepEqualSelector,

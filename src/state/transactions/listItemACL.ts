@@ -16,7 +16,7 @@ import {
 } from './listItemRecords';
 
 /** The actions that the UI offers for an item. */
-export type ListItemACL = { canEdit: boolean; canDelete: boolean };
+type ListItemACL = { canEdit: boolean; canDelete: boolean };
 
 const isOpen = (item: ListItem | undefined) =>
   item !== undefined && item.status !== ListItemState.Deleted && !item.settle_id;

@@ -23,14 +23,13 @@ type QueueFields = {
   isEdited: boolean;
 };
 
-export type ListItemWithSettle = ListItem & { settle_id: string; settle: SettleSummaryContainer };
+type ListItemWithSettle = ListItem & { settle_id: string; settle: SettleSummaryContainer };
 
 const field = (value: unknown, name: string): unknown =>
   (value as Record<string, unknown> | null | undefined)?.[name];
 
 /** True for any value with an `id`, even a null or empty one. */
-export const isEntity = (value: unknown): value is { id: unknown } =>
-  field(value, 'id') !== undefined;
+const isEntity = (value: unknown): value is { id: unknown } => field(value, 'id') !== undefined;
 
 // Queue containers also pass these plain type guards, so check for a queue container first.
 

@@ -79,7 +79,7 @@ const newSharedFields = (item: QueuedExpense | QueuedIncome, date: string) => ({
     recurringTaskAttributesToRecurringTask(item.recurring_task, item.id, date),
 });
 
-export function transformExpenseQueueListItemRequestToExpenseQueueListItemContainer(
+function transformExpenseQueueListItemRequestToExpenseQueueListItemContainer(
   entry: ExpenseQueueListItemRequest,
 ): ExpenseQueueListItemContainer {
   const { expense } = entry.payload;
@@ -96,7 +96,7 @@ export function transformExpenseQueueListItemRequestToExpenseQueueListItemContai
   };
 }
 
-export function transformIncomeQueueListItemRequestToIncomeQueueListItemContainer(
+function transformIncomeQueueListItemRequestToIncomeQueueListItemContainer(
   entry: IncomeQueueListItemRequest,
 ): IncomeQueueListItemContainer {
   const { income } = entry.payload;
@@ -113,7 +113,7 @@ export function transformIncomeQueueListItemRequestToIncomeQueueListItemContaine
   };
 }
 
-export function transformListPaymentQueueListItemRequestToListPaymentQueueListItemContainer(
+function transformListPaymentQueueListItemRequestToListPaymentQueueListItemContainer(
   entry: ListPaymentQueueListItemRequest,
 ): ListPaymentQueueListItemContainer {
   const { list_payment } = entry.payload;

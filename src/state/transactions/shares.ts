@@ -73,7 +73,7 @@ export const transformGenericListSharesToShareContainers = (
   });
 
 /** Also matches by member instance, which is how settled items refer to a member. */
-export const getListMemberShare = (shares: ShareContainer[], { member }: ListMemberContainer) =>
+const getListMemberShare = (shares: ShareContainer[], { member }: ListMemberContainer) =>
   shares.find(
     ({ share: { member_id, member_instance } }) =>
       member_id === member.id ||
