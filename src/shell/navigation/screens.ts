@@ -11,7 +11,9 @@ import {
 import { InvitationLinkScreen } from './InvitationLinkScreen';
 import { laterScreen } from './laterScreen';
 
-type Screens = { [Name in keyof AppParams]?: ScreenRow<ScreenProps<Name>> };
+type Screens = {
+  [Name in Exclude<keyof AppParams, 'SignedIn' | 'SignedOut'>]: ScreenRow<ScreenProps<Name>>;
+};
 
 export const withoutHeader = { headerShown: false };
 
@@ -21,7 +23,7 @@ const invitationLink = {
 } as const;
 
 /** Routes of the root stack that slide in from the side. */
-export const cards: Screens = {
+export const cards = {
   InvitationList: invitationLink,
   InvitationEmail: invitationLink,
   FinancialAccounts: {
@@ -162,10 +164,10 @@ export const cards: Screens = {
     title: 'signed_out.reset_password.title',
     screen: laterScreen('ResetPasswordScreen'),
   },
-};
+} satisfies Partial<Screens>;
 
-/** Routes of the root stack that open as modals. */
-export const modals: Screens = {
+/** All other routes of the root stack, which open as modals. */
+export const modals: Omit<Screens, keyof typeof cards> = {
   EditList: {
     title: 'web.titles.list_edit',
     options: withCancelButton,
