@@ -6,6 +6,7 @@ import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { getCurrentListMemberThunk } from '@/members/thunks';
+import { analytics } from '@/platform/services/analytics';
 import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
   deleteList,
@@ -29,6 +30,7 @@ import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
 import { fetchList } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForMyBalances } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
+import { listEventProperties } from './listEventProperties';
 
 type ListsPage = PagedAnswer<ListContainer>;
 
@@ -191,10 +193,12 @@ export const listArchiveThunk =
 
 export const addListImageThunk =
   (listId: string, ...picture: Picture): AppThunk =>
-  async (dispatch, _getState, { patchListImageApi }) => {
+  async (dispatch, getState, { patchListImageApi }) => {
     const container = await patchListImageApi(listId, ...picture);
     dispatch(updateListImage({ listId, container }));
     dispatch(markStale(syncKeyForList(listId)));
+    const list = selectList(getState(), listId)?.list;
+    if (list) analytics.logEvent('list_image_add', listEventProperties(list));
   };
 
 export const deleteListImageThunk =
