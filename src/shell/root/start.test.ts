@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient';
+import { onceAfterInstall } from '@/platform/storage/installation';
 import { resetUser } from '@/state/slices/user';
 import { startApp } from '@/testing/startApp';
 import { start } from './start';
@@ -16,4 +17,13 @@ describe('the first start after an install', () => {
     await start(store);
     expect(await apiClient.hasToken()).toBe(true);
   });
+});
+
+test('a start that finds only a token signs in before the launch URL is read', async () => {
+  jest.mocked(onceAfterInstall).mockResolvedValueOnce();
+  const { store } = await startApp();
+  const { id } = store.getState().user;
+  store.dispatch(resetUser());
+  await start(store);
+  expect(store.getState().user.id).toBe(id);
 });

@@ -1,4 +1,6 @@
 import { delay } from 'es-toolkit/promise';
+import { askForUserThunk } from '@/account/thunks';
+import { apiClient } from '@/api/apiClient';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { TokenStorage } from '@/api/tokenStorage';
 import { changeLanguage } from '@/localisation/i18n';
@@ -16,7 +18,8 @@ import { loadLaterScreens, preloadLaterScreens } from '../navigation/laterScreen
 const PATIENCE_MS = 3000;
 
 /** Runs behind the splash screen and resolves when the first screen can render. Never rejects. */
-export async function start({ persistor, getState }: AppStore) {
+export async function start(store: AppStore) {
+  const { persistor, getState } = store;
   const looks = [
     loadFonts().catch(reportUnexpected),
     // Some devices, tablets above all, refuse to lock the orientation.
@@ -33,7 +36,17 @@ export async function start({ persistor, getState }: AppStore) {
   );
   const firstScreen =
     startsOnLaterScreenSelector(getState()) && loadLaterScreens().catch(reportUnexpected);
+  const user = restoreUser(store).catch(reportUnexpected);
   preloadLaterScreens();
   // On a slow network, start with a fallback font or in English rather than not at all.
-  await Promise.race([Promise.all([language, firstScreen, ...looks]), delay(PATIENCE_MS)]);
+  await Promise.race([Promise.all([language, firstScreen, user, ...looks]), delay(PATIENCE_MS)]);
+}
+
+/**
+ * A sign-in stores the token before the user, so a start can find the token alone. The launch URL
+ * is read only once, and the signed-out link table would drop it.
+ */
+async function restoreUser({ dispatch, getState }: AppStore) {
+  if (isSignedInSelector(getState()) || !(await apiClient.hasToken())) return;
+  await dispatch(askForUserThunk((calls) => calls.currentUser()));
 }

@@ -1,4 +1,4 @@
 import type { OnceAfterInstall } from '../installation.web';
 
 /** Every start is the first one. */
-export const onceAfterInstall: OnceAfterInstall = (task) => task();
+export const onceAfterInstall: OnceAfterInstall = jest.fn((task) => task());
