@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { useStore } from 'react-redux';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
 import { Language } from '@/localisation/Language';
@@ -8,8 +7,6 @@ import { LanguageProvider } from '@/localisation/LanguageProvider';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { KeyboardProvider } from '@/platform/input/KeyboardFrame';
 import { crashlytics } from '@/platform/services/crashReports';
-import { dropCacheThunk } from '@/state/dropCache';
-import type { AppStore } from '@/state/store';
 import { AlertDialog } from '@/ui/dialogs/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
@@ -18,18 +15,13 @@ import { FirebaseProvider } from '../push/PushProvider';
 import { NotificationToast } from '../toasts/NotificationToast';
 import { NotificationToastProvider } from '../toasts/NotificationToastProvider';
 import { DirectErrorHandlerProvider } from './DirectErrorHandlerProvider';
+import { useDropCache } from './useDropCache';
 
 /** The app-wide providers around the navigation. Each one may use the providers outside it. */
 export function ZelvantoApp() {
   const locale = useAppLanguage();
   const errorHandler = useRef<ErrorHandler>(null);
-  const store = useStore() as AppStore;
-
-  async function dropCache() {
-    store.dispatch(dropCacheThunk());
-    // Browsers reload next, and would read the old data back.
-    await store.persistor?.flush();
-  }
+  const dropCache = useDropCache();
 
   return (
     <ThemeProvider>
