@@ -13,7 +13,7 @@ import { Profiler } from './Profiler';
 import { useCloseWithFailure } from './useCloseWithFailure';
 import { useFreshList } from './useFreshList';
 
-// A push message can give the open screen another list's id. The key then starts it afresh.
+// `navigate` can give the open screen another list's id. The key then starts it afresh.
 export const ListScreen = (props: ScreenProps<'List'>) => (
   <OneList key={props.route.params.id} {...props} />
 );

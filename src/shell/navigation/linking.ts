@@ -1,8 +1,10 @@
 import {
   findFocusedRoute,
+  getActionFromState as getDefaultAction,
   getPathFromState as getDefaultPath,
   getStateFromPath as getDefaultState,
   type LinkingOptions,
+  StackActions,
 } from '@react-navigation/native';
 import { kebabCase } from 'es-toolkit/string';
 import { Linking } from 'react-native';
@@ -14,11 +16,13 @@ import {
 import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
 import { getLaunchUrl } from '@/platform/links/launchUrl';
+import { navigationRef } from '../routing/navigationRef';
 import { type AppParams, CreateListStartView } from '../routing/screenParams';
 
 type Options = LinkingOptions<AppParams>;
 type Table = NonNullable<Options['config']>;
 type GetStateFromPath = NonNullable<Options['getStateFromPath']>;
+type GetActionFromState = NonNullable<Options['getActionFromState']>;
 type GetPathFromState = NonNullable<Options['getPathFromState']>;
 
 export const generateDeeplinkUrls = () =>
@@ -146,6 +150,22 @@ function finishPath(query: URLSearchParams) {
 }
 
 /**
+ * A link to a transaction gets a navigator of its own, unless that transaction is in front. By
+ * default it would take over an open one, and move a half-typed expense to another list.
+ */
+const getActionFromState: GetActionFromState = (state, table) => {
+  const action = getDefaultAction(state, table);
+  if (action?.type !== 'NAVIGATE' || action.payload.name !== 'Transaction') return action;
+  const isInFront =
+    listPaymentIdOf(navigationRef.getCurrentRoute()) === listPaymentIdOf(findFocusedRoute(state));
+  // The container dispatches any action, although its type allows only NAVIGATE and RESET.
+  return isInFront ? action : (StackActions.push('Transaction', action.payload.params) as never);
+};
+
+const listPaymentIdOf = ({ params = {} }: { params?: object } = {}) =>
+  'listPaymentId' in params && params.listPaymentId;
+
+/**
  * The URL in the browser's address bar: the screen's deep link, if it has one. Other screens show
  * only their name, which keeps their route params out of the browser's history.
  */
@@ -173,6 +193,7 @@ export const getAppLinking = (isSignedIn: boolean): Options => ({
   prefixes: generateDeeplinkUrls(),
   config: isSignedIn ? SIGNED_IN : SIGNED_OUT,
   getStateFromPath,
+  getActionFromState,
   getPathFromState,
   getInitialURL: getLaunchUrl,
   subscribe(listener) {

@@ -1,25 +1,30 @@
-import { CommonActions, StackActions } from '@react-navigation/native';
+import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
 import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
-import type { InAppNotification } from '../toasts/notification';
+import type { InAppNotification, RouteData } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 
 /** Navigates to a push message's screen. Returns whether it did. */
 export function openRoute(notification: InAppNotification, appState: PushNotificationType) {
-  if (!notification.routeData || !navigationRef.isReady()) return false;
-  dispatchToRootStack(actionFor(notification.routeData));
+  const { routeData } = notification;
+  if (!routeData || !navigationRef.isReady()) return false;
+  const routes = navigationRef.getRootState()?.routes ?? [];
+  // A notification can stay on the phone after a sign-out. Only a payment request is public.
+  if (routes[0]?.name === 'SignedOut' && routeData.route !== 'PaymentRequestDetail') return false;
+  dispatchToRootStack(actionFor(routeData, routes));
   logNavigationReferrer(notification, appState);
   return true;
 }
 
 /** Goes back to the tabs, and to a list that is open already, instead of stacking a second copy. */
-function actionFor({ route, params }: NonNullable<InAppNotification['routeData']>) {
-  const routes = navigationRef.getRootState()?.routes ?? [];
+function actionFor({ route, params }: RouteData, routes: NavigationState['routes']) {
+  if (route === 'SignedIn') return CommonActions.navigate(route, params, { pop: true });
   const open = routes.findLastIndex(
     (screen) => screen.name === route && route === 'List' && idOf(screen.params) === idOf(params),
   );
   if (open !== -1) return StackActions.pop(routes.length - 1 - open);
-  return CommonActions.navigate(route, params, { pop: route === 'SignedIn' });
+  // `navigate` would reuse the screen in front, and move a half-typed expense to another list.
+  return StackActions.push(route, params);
 }
 
 const idOf = (params?: object) => params && 'id' in params && params.id;

@@ -1,0 +1,220 @@
+import { DEMO_SIGN_IN, fillWithHousehold } from '@server/demo/household';
+import { idOf } from '@server/demo/idOf';
+import { PEOPLE } from '@server/demo/people';
+import { emptyDatabase, type Records } from '@server/store/database';
+import { makeList, makeMemberOf } from '@server/store/records';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+import { encodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
+import { encode } from '@/payments/urlPayload';
+import { messaging } from '@/platform/services/push';
+import type { PushData } from '@/platform/services/push.web';
+import { openApp } from '@/testing/openApp';
+import { watchCrashReports } from '@/testing/watchCrashReports';
+import { navigationRef } from '../routing/navigationRef';
+
+jest.setTimeout(60_000);
+
+const SITE = 'https://links.zelvanto.example';
+const HOME = idOf('Canal Street 12');
+const LISBON = idOf('Lisbon');
+const TRANSFER = idOf('Lisbon', 'Cash for the market');
+const SUSHI = idOf('Sushi night');
+
+const demo = emptyDatabase();
+/** The demo's random ids. The tables name them as `{settle}`, since they exist only later. */
+let ids: Record<string, string | undefined>;
+
+const withIds = (text: string) => text.replace(/\{(\w+)\}/g, (_, name) => ids[name] ?? name);
+
+beforeAll(async () => {
+  await fillWithHousehold(demo);
+  const chess = demo.lists.put(makeList({ name: 'Chess club' }));
+  demo.members.put(makeMemberOf(chess, demo.users.get(idOf(PEOPLE.mila.email))));
+  const invitation = { list_id: chess.id, member_id: null, email: null, expires_at: null };
+  demo.invitations.put({ id: 'chess', ...invitation });
+
+  const settle = demo.settles.where(({ list_id }) => list_id === HOME).at(-1)?.id;
+  const { id: expense } = demo.expenses.change(
+    demo.expenses.where(({ list_id }) => list_id === HOME).at(-1)?.id ?? '',
+    { name: 'Light bulbs' },
+  );
+  const { id: income } = demo.incomes.change(
+    demo.incomes.where(({ list_id }) => list_id === HOME).at(-1)?.id ?? '',
+    { name: 'Sold the sofa' },
+  );
+  ids = {
+    settle,
+    expense,
+    income,
+    commitment: demo.commitments.where((row) => row.settle?.settle.id === settle)[0]?.id,
+    request: demo.paymentRequests.where()[0]?.id,
+    share: demo.singlePayables.where((row) => row.single_payment_request_id === SUSHI)[1]?.id,
+  };
+});
+
+const openDemo = (isSignedIn = true) =>
+  openApp({
+    ...(JSON.parse(JSON.stringify(demo)) as Records),
+    user: isSignedIn ? demo.users.get(idOf(DEMO_SIGN_IN.email)) : null,
+  });
+
+const receiveLink = (path: string) =>
+  act(() => {
+    const url = SITE + withIds(path);
+    for (const [, listener] of jest.mocked(Linking.addEventListener).mock.calls) listener({ url });
+  });
+
+const openMessage = (data: PushData) =>
+  act(async () =>
+    jest
+      .mocked(messaging.onNotificationOpenedApp)
+      .mock.lastCall?.[0]({ data: JSON.parse(withIds(JSON.stringify(data))) }),
+  );
+
+const screenInFront = () => navigationRef.getCurrentRoute()?.name;
+
+/** Covered screens are hidden from the query, so the text is that of the screen in front. */
+const shows = (name: string, text: RegExp) =>
+  waitFor(() => {
+    expect(screenInFront()).toBe(name);
+    expect(screen.queryAllByText(text).length).toBeGreaterThan(0);
+  });
+
+let crashReports: () => unknown[];
+beforeEach(() => {
+  crashReports = watchCrashReports();
+});
+afterEach(() => expect(crashReports()).toEqual([]));
+
+const finishUrl = `${SITE}/lists/${LISBON}/payments/${TRANSFER}`;
+const paymentReturn = `/payments/status?intentData=${encode(JSON.stringify({ finishUrl }))}`;
+const payLink = encodePayShareUrl(PayShareUrlType.SinglePaymentRequest, SUSHI, 'en');
+
+const COMMITMENT = /Canal Street 12/;
+const REQUEST = /Your share of the flights/;
+
+test.each([
+  [`/lists/${HOME}/settlements/{settle}/commitments/{commitment}`, 'CommitmentDetail', COMMITMENT],
+  [`/lists/${HOME}/settlements/{settle}`, 'SettlementOverviewModal', /You owe/],
+  ['/nl/lists/chess', 'JoinList', /Chess club/],
+  ['/payment_requests/{request}', 'PaymentRequestDetail', REQUEST],
+  ['/invitations/chess/accept', 'JoinList', /Chess club/],
+  ['/list_invitations/chess', 'JoinList', /Chess club/],
+  ['/financial_accounts/bank', 'FinancialAccountVerified', /ASNB/],
+  ['/financial_accounts', 'PaymentMethods', /PayPal/],
+  ['/paypal_status/connect', 'PayPal', /PayPal/],
+  ['/password/token', 'NewPassword', /password/i],
+  [`/direct_payables/${idOf('direct payment')}`, 'Detail', /€/],
+  [`/qr/pay/user/${idOf(PEOPLE.mila.email)}`, 'Pay', /Mila/],
+  [`/lists/${LISBON}/payments/${TRANSFER}`, 'ListPaymentTransaction', /Cash for the market/],
+  [`/single_payment_requests/${SUSHI}`, 'SinglePaymentRequestDetail', /Sushi night/],
+  [`/single_payment_requests/${SUSHI}/single_payables/{share}`, 'SinglePayableDetail', /21\.75/],
+  ['/lists/create', 'Start', /Currency/],
+  ['/lists/create/import', 'Start', /CSV/],
+  ['/confirm/email/token', 'Account', /Robin/],
+  [payLink, 'SinglePaymentRequestDetail', /Sushi night/],
+  [paymentReturn, 'ListPaymentTransaction', /Cash for the market/],
+])('signed in, the link %s opens %s', async (path, name, text) => {
+  jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
+  await openDemo();
+  await shows(name, text);
+});
+
+test.each([
+  ['/payment_requests/{request}', 'PaymentRequestDetail', REQUEST],
+  ['/list_invitations/chess', 'Invitation', /Chess club/],
+  ['/invitations/chess/accept', 'Invitation', /Chess club/],
+  ['/password/token', 'NewPassword', /password/i],
+  ['/confirm/email/token', 'Login', /Log in/],
+])('signed out, the link %s opens %s', async (path, name, text) => {
+  jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
+  await openDemo(false);
+  await shows(name, text);
+});
+
+const inHome = { action: 'create', list_id: HOME };
+const settled = { ...inHome, settle_id: '{settle}' };
+const transfer = { action: 'create', list_id: LISBON, list_payment_id: TRANSFER };
+const accountReminder = { action: 'couple_bank_account' };
+
+test.each([
+  ['payment_request', 'PaymentRequestDetail', { payment_request_id: '{request}' }, REQUEST],
+  [
+    'payment',
+    'CommitmentDetail',
+    { ...settled, payable_type: 'commitment', payable_id: '{commitment}' },
+    COMMITMENT,
+  ],
+  [
+    'payment',
+    'ListPaymentTransaction',
+    { ...transfer, payable_type: 'list_payment', payable_id: TRANSFER },
+    /Cash for the market/,
+  ],
+  ['expense', 'ExpenseTransaction', { ...inHome, expense_id: '{expense}' }, /Light bulbs/],
+  ['income', 'IncomeTransaction', { ...inHome, income_id: '{income}' }, /Sold the sofa/],
+  ['recurring_task', 'ListPaymentTransaction', transfer, /Cash for the market/],
+  ['commitment', 'CommitmentDetail', { ...settled, commitment_id: '{commitment}' }, COMMITMENT],
+  ['settlement', 'SettlementOverviewModal', settled, /You owe/],
+  ['invitation', 'JoinList', { action: 'create', invitation_token: 'chess' }, /Chess club/],
+  ['invitation', 'transactions', { ...inHome, action: 'accepted' }, /Light bulbs/],
+  ['personal_reminder', 'PayPal', { ...accountReminder, payment_method: 'paypal' }, /PayPal/],
+  [
+    'personal_reminder',
+    'PaymentMethods',
+    { ...accountReminder, payment_method: 'generic' },
+    /PayPal/,
+  ],
+  ['personal_reminder', 'FinancialAccountsModal', accountReminder, /ASNB/],
+  [
+    'weekly_reminder',
+    'CommitmentDetail',
+    { ...settled, action: 'unpaid_commitments', commitment_id: '{commitment}' },
+    COMMITMENT,
+  ],
+  ['weekly_reminder', 'all', { action: 'unpaid_commitments' }, /Sushi night/],
+  ['member', 'transactions', { ...inHome, action: 'delete' }, /Light bulbs/],
+  [
+    'single_payment_request',
+    'SinglePaymentRequestDetail',
+    { single_payment_request_id: SUSHI, single_payable_id: '{share}' },
+    /Sushi night/,
+  ],
+])('a push message of the kind %s opens %s', async (resource, name, data, text) => {
+  await openDemo();
+  await openMessage({ resource, ...data });
+  await shows(name, text);
+});
+
+test.each([
+  ['a push message', () => openMessage({ resource: 'expense', ...transfer })],
+  ['a link', () => receiveLink(paymentReturn)],
+])('%s about another list leaves a half-typed expense as it is', async (_, interrupt) => {
+  await openDemo();
+  act(() => navigationRef.navigate('Transaction', { listId: HOME, screen: 'CreateTransaction' }));
+  fireEvent.changeText(await screen.findByPlaceholderText('Description'), 'Candles');
+
+  await interrupt();
+  await shows('ListPaymentTransaction', /Cash for the market/);
+  act(() => navigationRef.goBack());
+  expect(await screen.findByDisplayValue('Candles')).toBeVisible();
+  expect(navigationRef.getRootState()?.routes.at(-1)?.params).toMatchObject({ listId: HOME });
+});
+
+test('the return from a payment page stays on the open money transfer', async () => {
+  await openDemo();
+  await openMessage({ resource: 'expense', ...transfer });
+  await shows('ListPaymentTransaction', /Cash for the market/);
+  receiveLink(`${paymentReturn}&orderStatusId=-2`);
+  expect(navigationRef.getRootState()?.routes).toHaveLength(2);
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ orderStatusId: -2 });
+});
+
+test("after a sign-out, a push message does not open the account's screens", async () => {
+  await openDemo(false);
+  await openMessage({ resource: 'settlement', ...settled });
+  await openMessage({ resource: 'payment_request', payment_request_id: '{request}' });
+  await shows('PaymentRequestDetail', REQUEST);
+  expect(navigationRef.getRootState()?.routes).toHaveLength(2);
+});
