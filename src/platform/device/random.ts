@@ -1,6 +1,4 @@
-import { getRandomBytes, randomUUID } from 'expo-crypto';
-
-export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);
+import { randomUUID } from 'expo-crypto';
 
 /** From 0 up to, but not including, 1. Not for secrets. */
 export const random = (): number => Math.random();

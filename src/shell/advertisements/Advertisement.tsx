@@ -31,12 +31,12 @@ export function Advertisement({ position }: { position: AdvertisementPosition })
   if (!definition) return null;
   return (
     <ErrorBoundary key={definition.id} fallback={null}>
-      <Definition definition={definition} />
+      <Parser definition={definition} />
     </ErrorBoundary>
   );
 }
 
-function Definition({ definition }: { definition: AdvertisementDefinition }) {
+function Parser({ definition }: { definition: AdvertisementDefinition }) {
   const { id, position, metadata, children } = definition;
   const { label } = useTheme().colors;
   const { t } = useTranslation();

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { PixelRatio, View } from 'react-native';
+import { PixelRatio, type TextStyle, View } from 'react-native';
 import { Button } from '@/ui/Button';
 import { QuicksandBold, QuicksandMedium, QuicksandRegular } from '@/ui/Text';
 import type { Theme } from '@/ui/theme/Theme';
@@ -35,12 +35,7 @@ function Block({ block, entry }: { block: AdvertisementBlock | null; entry: Lang
       const { className, accessibilityLabel, testID, numberOfLines, ellipsizeMode } = block.props;
       const props = { accessibilityLabel, testID, numberOfLines, ellipsizeMode };
       const { fontWeight, ...style } = parseClassName(className, theme);
-      const Text =
-        fontWeight === 700
-          ? QuicksandBold
-          : fontWeight === 500
-            ? QuicksandMedium
-            : QuicksandRegular;
+      const Text = parseTextTag(fontWeight);
       return (
         <Text {...props} style={[style, { includeFontPadding: false }]}>
           {typeof block.children === 'string' ? (
@@ -68,6 +63,11 @@ function Block({ block, entry }: { block: AdvertisementBlock | null; entry: Lang
     default:
       return null;
   }
+}
+
+function parseTextTag(fontWeight: TextStyle['fontWeight']) {
+  if (fontWeight === 700) return QuicksandBold;
+  return fontWeight === 500 ? QuicksandMedium : QuicksandRegular;
 }
 
 /** `src.light` holds the images for the dark theme, and `src.dark` those for the light theme. */

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { startAgain } from '@/platform/links/launchUrl';
 import { crashlytics, ErrorLogger } from '@/platform/services/crashReports';
-import { CrashScreen } from './CrashScreen';
+import { OFallback } from './OFallback';
 
 type ErrorBoundaryProps = {
   children: ReactNode;
@@ -29,7 +29,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknow
       if (this.props.beforeRetry) await this.props.beforeRetry();
       startAgain(() => this.setState({ error: undefined }));
     };
-    const { children, fallback = <CrashScreen onRetry={retry} /> } = this.props;
+    const { children, fallback = <OFallback resetError={retry} /> } = this.props;
     return error === undefined ? children : fallback;
   }
 }

@@ -48,12 +48,12 @@ const presentKind =
   (_error, { presentErrorFunc }) =>
     presentErrorFunc(kind);
 
-export const defaultNotFoundErrorFunc = presentKind(ErrorTypes.NotFound);
-export const defaultUnauthorizedErrorFunc = presentKind(ErrorTypes.Unauthorized);
-export const defaultZelvantoUnavailableFunc = presentKind(ErrorTypes.ZelvantoUnavailable);
-export const defaultNetworkErrorFunc = presentKind(ErrorTypes.Network);
-export const defaultGenericErrorFunc = presentKind(ErrorTypes.Fallback);
-export const defaultZelvantoErrorFunc: Presenter<ZelvantoError> = (error, { presentErrorFunc }) =>
+const defaultNotFoundErrorFunc = presentKind(ErrorTypes.NotFound);
+const defaultUnauthorizedErrorFunc = presentKind(ErrorTypes.Unauthorized);
+const defaultZelvantoUnavailableFunc = presentKind(ErrorTypes.ZelvantoUnavailable);
+const defaultNetworkErrorFunc = presentKind(ErrorTypes.Network);
+const defaultGenericErrorFunc = presentKind(ErrorTypes.Fallback);
+const defaultZelvantoErrorFunc: Presenter<ZelvantoError> = (error, { presentErrorFunc }) =>
   presentErrorFunc(error.message);
 
 /** Shows the error of a user action as a toast or an alert. */

@@ -22,7 +22,7 @@ type DeviceSync = {
   locale: string;
 };
 
-export const performDeviceSyncThunk =
+const performDeviceSyncThunk =
   (withToken: boolean): AppThunk<Promise<DeviceSync>> =>
   async (_dispatch, getState) => {
     const [id, fcm_token] = await Promise.all([
@@ -44,7 +44,7 @@ export const performDeviceSyncThunk =
   };
 
 /** Registers the device and its push token. On failure, the next sync retries. */
-export const registerDeviceThunk =
+const registerDeviceThunk =
   (device: Device, buildNumber: string): AppThunk =>
   async (dispatch, getState, { patchDeviceApi }) => {
     const { id } = getState().user;

@@ -1,5 +1,4 @@
-import { randomBytes as nodeRandomBytes, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 
-export const randomBytes = jest.fn((count: number) => new Uint8Array(nodeRandomBytes(count)));
 export const random = jest.fn((): number => Math.random());
 export const uuid = jest.fn((): string => randomUUID());

@@ -7,7 +7,8 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { Text } from '@/ui/Text';
 
-export function CrashScreen({ onRetry }: { onRetry: () => void }) {
+/** The screen that replaces the app after a crash. */
+export function OFallback({ resetError }: { resetError: () => void }) {
   const { t } = useTranslation();
   // This screen has no header, so it must avoid the status bar itself.
   const { top } = useSafeAreaInsets();
@@ -25,7 +26,7 @@ export function CrashScreen({ onRetry }: { onRetry: () => void }) {
         <Text size={32} style={styles.subtitle}>
           {t('errors.boundary.title')}
         </Text>
-        <Button variant={ButtonVariant.Primary} onPress={onRetry}>
+        <Button variant={ButtonVariant.Primary} onPress={resetError}>
           {t('errors.boundary.button')}
         </Button>
       </View>

@@ -15,7 +15,7 @@ import { ZelvantoApp } from './ZelvantoApp';
 const store = makeStore();
 const started = start(store);
 
-export function App() {
+export function ReduxApp() {
   return (
     <GestureHandlerRootView style={styles.fill}>
       <Provider store={store}>
