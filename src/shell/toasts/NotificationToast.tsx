@@ -88,11 +88,7 @@ function Toast({ notification, onPress, onDismiss }: ToastProps) {
   const isMessage = notification.style === NotificationStyle.message;
   const Look = isMessage ? MessageCard : StatusPill;
   return (
-    <Animated.View
-      entering={ENTER}
-      exiting={LEAVE}
-      style={[styles.toast, isMessage ? styles.wide : styles.narrow]}
-    >
+    <Animated.View entering={ENTER} exiting={LEAVE} style={isMessage ? styles.wide : styles.narrow}>
       <GestureDetector gesture={fling}>
         <Animated.View style={scale}>
           <Pressable
@@ -167,7 +163,6 @@ function StatusPill({ style, body }: InAppNotification) {
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center' },
-  toast: { maxWidth: 480 },
   wide: { width: '95%' },
   narrow: { width: '72%' },
   card: {
