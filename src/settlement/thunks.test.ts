@@ -10,6 +10,7 @@ import { makeTrip, tripExpense } from '@/testing/trip';
 import { getListItemsThunk } from '@/transactions/listItemPages';
 import { listSettlementsByDateSelector } from './selectors';
 import {
+  getListBalancesThunk,
   getListSettlementPreviewListThunk,
   getListSettlementsThunk,
   getSettledListItemsThunk,
@@ -33,6 +34,27 @@ async function start() {
     ).length;
   return { ...app, userId: trip.user.id, itemCount };
 }
+
+test('items and balances that somebody else changed mark each other as stale, once', async () => {
+  const { server, store, userId } = await start();
+  const loadItems = () =>
+    store.dispatch(getListItemsThunk(1, 15, false, 'trip', userId, ['payed_on'], 'desc', false));
+  const loadBalances = () => store.dispatch(getListBalancesThunk('trip'));
+  const staleKeys = () =>
+    ['list-items-trip', 'list-balance-trip'].filter(
+      (key) => localSyncByKeySelector(store.getState(), key).needsSync,
+    );
+  for (const load of [loadItems, loadBalances, loadItems]) await load();
+  expect(staleKeys()).toEqual([]);
+
+  server.expenses.put(tripExpense('ben', 300));
+  await loadBalances();
+  expect(staleKeys()).toEqual(['list-items-trip']);
+  await loadItems();
+  expect(staleKeys()).toEqual(['list-balance-trip']);
+  await loadBalances();
+  expect(staleKeys()).toEqual([]);
+});
 
 test('an answer without a preview keeps the stored one', async () => {
   const { server, store } = await startApp(makeTrip());

@@ -11,6 +11,7 @@ import {
   updateOrAddListSettlement,
 } from '@/state/slices/listSettlements';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
+import { markListChanged } from '@/state/sync/listViews';
 import { type Collection, fetchPage } from '@/state/sync/pages';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
@@ -29,7 +30,8 @@ export const getListBalancesThunk = (listId: string, options?: CallOptions) =>
     key: syncKeyForListBalance(listId),
     request: async ({ getListBalanceApi }) => (await getListBalanceApi(listId, options)).balance,
     select: (state) => selectListBalanceById(state, listId),
-    store: (balance) => upsertListBalance(balance),
+    // Whatever changed the balances also changed the items and the user's balance in the lists tab.
+    store: (balance) => [upsertListBalance(balance), markListChanged(listId)],
   });
 
 /** Stores the preview from which the suggestions of a user who is owed money are read. */

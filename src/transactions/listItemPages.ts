@@ -4,7 +4,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import type { PagedAnswer } from '@/api/records/paged';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
-import { removeListFromViews } from '@/state/sync/listViews';
+import { markListChanged, removeListFromViews } from '@/state/sync/listViews';
 import { type Collection, fetchPage } from '@/state/sync/pages';
 import {
   syncKeyForList,
@@ -28,8 +28,11 @@ const itemsOf = (
   key: (settled ? syncKeyForListItemsSettled : syncKeyForListItems)(listId),
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
-  store: ({ data }) =>
+  store: ({ data }) => [
     (replaces ? replaceListItems : upsertListItems)({ listId, listItemContainers: data, settled }),
+    // Otherwise the balances would disagree with these items until their next periodic refetch.
+    ...(replaces && !settled ? [markListChanged(listId)] : []),
+  ],
 });
 
 const dropList =
