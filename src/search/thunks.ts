@@ -1,7 +1,7 @@
 import { difference } from 'es-toolkit/array';
 import { range } from 'es-toolkit/math';
 import type { ListSearchListItemsResponse } from '@/api/endpoints/listSearch';
-import type { CategoryAggregation } from '@/api/records/listItems';
+import type { CategoryAggregation, ListSearchListItemContainer } from '@/api/records/listItems';
 import {
   deleteListSearchListItemContainers,
   resetListSearchListItemContainers,
@@ -14,10 +14,14 @@ import {
   resetPaginationMetadataByPage,
   upsertPaginationMetadataPage,
 } from '@/state/slices/metadata';
+import { markListChanged } from '@/state/sync/listViews';
 import { syncKeyForListSearchListItems } from '@/state/sync/syncKeys';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import { upsertListItem } from '@/state/transactions/listItems';
 import { getListSearchListItem } from '@/state/transactions/listSearchRecords';
 import type { AppThunk } from '@/state/types';
 import { fetchMissingMembers } from '@/transactions/missingMembers';
+import { storedListItemSelector } from '@/transactions/selectors';
 import type { Filters, ListSearchListItemsForm } from './form';
 
 const LIST_SEARCH_LIST_ITEMS_PER_PAGE = 15;
@@ -64,9 +68,21 @@ export const getListSearchListItemsThunk =
     dispatch(page === 1 ? resetListSearchThunk(listId) : removeStale(key, page, ids, totalPages));
     dispatch(updateListSearchAggregations(aggregations));
     dispatch(upsertListSearchListItemContainers(data));
+    for (const result of data) dispatch(updateStoredItem(result));
     dispatch(upsertPaginationMetadataPage({ key, page, ids, totalPages, totalEntries }));
     // The rows don't wait for these: they fill in the names when the members arrive.
     void dispatch(fetchMissingMembers(listId, data));
+  };
+
+/** A result opens the list's stored copy of its item, which may be older. */
+const updateStoredItem =
+  (result: ListSearchListItemContainer): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { id, list_id, updated_at } = getListSearchListItem(result);
+    const stored = storedListItemSelector(getState(), list_id, id);
+    if (!stored || getListItem(stored).updated_at >= updated_at) return;
+    dispatch(upsertListItem({ ...result, permissions: stored.permissions }));
+    dispatch(markListChanged(list_id));
   };
 
 /** Removes the results that have left this page, and those of pages that no longer exist. */

@@ -4,6 +4,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { dispatchToRootStack } from '@/shell/routing/navigationRef';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { openApp } from '@/testing/openApp';
+import { getExpenseThunk } from '@/transactions/thunks';
 
 const user = makeUser();
 const list = makeList();
@@ -81,4 +82,17 @@ test('a result names its payer once that member has been fetched', async () => {
   await openSearch();
   await search('sushi');
   expect(await screen.findByText('Paid by Abe')).toBeVisible();
+});
+
+test('a result opens as it was found, although the store has an older copy', async () => {
+  const { server, store } = await openSearch();
+  const { id } = server.expenses.put(
+    makeExpense({ list_id: list.id, name: 'Hostel', payed_by_id: zoe.id, updated_at: 1 }),
+  );
+  await store.dispatch(getExpenseThunk(id));
+  server.expenses.change(id, { name: 'Hotel', updated_at: 2 });
+
+  await search('hotel');
+  await press(/Hotel/);
+  expect(await screen.findByRole('heading', { name: 'Hotel' })).toBeOnTheScreen();
 });
