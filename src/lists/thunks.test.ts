@@ -1,4 +1,5 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { leaveListThunk } from '@/members/thunks';
@@ -11,7 +12,7 @@ import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
 import { infiniteListsSelector } from './selectors';
-import { getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
+import { createListThunk, getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
 
 const ana = makeUser({ id: 'ana' });
 const flat = makeList({ id: 'flat', modified_at: 3 });
@@ -91,6 +92,13 @@ test('the other view is not marked fresh when its request fails', async () => {
   server.faults.push({ path: '/api/lists?page=0', status: 500 });
   await load();
   expect([LISTS_VIEW, ARCHIVED_LISTS_VIEW].map(isFresh)).toEqual([true, false]);
+});
+
+test('a new list is in the feed before the lists tab is opened again', async () => {
+  const { store, load, shown } = await start();
+  await load();
+  const { list } = await store.dispatch(createListThunk('Boat', 'EUR'));
+  await waitFor(() => expect(shown()).toContain(list.id));
 });
 
 test('a refresh drops all pages after the first', async () => {

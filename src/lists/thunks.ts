@@ -32,6 +32,8 @@ import { syncKeyForList, syncKeyForMyBalances } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { listEventProperties } from './listEventProperties';
 
+export const LISTS_PER_PAGE = 15;
+
 type ListsPage = PagedAnswer<ListContainer>;
 
 const viewOf = (archived: boolean): Collection<ListsPage> => ({
@@ -124,6 +126,17 @@ export const getListsThunk =
     return answer;
   };
 
+/**
+ * Brings a created or joined list into the lists tab, which may next be opened without a connection.
+ * The tab stays stale, because the user's next steps change the list. Never rejects.
+ */
+export const prefetchListsThunk = (): AppThunk => async (dispatch) => {
+  await dispatch(getListsThunk(1, LISTS_PER_PAGE, false, { archived: false })).catch(
+    reportUnexpected,
+  );
+  dispatch(markStale(LISTS_VIEW));
+};
+
 /** Fetches one list and the user's member record in it. */
 export const getListInfoThunk =
   (listId: string, userId: string): AppThunk<Promise<ListContainer>> =>
@@ -158,6 +171,7 @@ export const createListThunk =
         { key: LISTS_VIEW, isInitialized: true, needsSync: true },
       ]),
     );
+    void dispatch(prefetchListsThunk());
     return container;
   };
 

@@ -4,9 +4,7 @@ import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { syncKeyForLists } from '@/state/sync/syncKeys';
 import { useMutation } from '@/state/useMutation';
 import { infiniteListsSelector } from './selectors';
-import { getListsThunk } from './thunks';
-
-const LISTS_PER_PAGE = 15;
+import { getListsThunk, LISTS_PER_PAGE } from './thunks';
 
 /** The active or archived lists from the store, and a function that fetches a page of them. */
 export function useGetLists({ archived }: { archived: boolean }) {

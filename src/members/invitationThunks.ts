@@ -1,5 +1,6 @@
 import { isRefusal } from '@/api/errors';
 import type { ListInvitation } from '@/api/records/members';
+import { prefetchListsThunk } from '@/lists/thunks';
 import { deleteInviteToken } from '@/state/slices/listInvite';
 import { markStale } from '@/state/slices/localSync';
 import { userSelector } from '@/state/slices/user';
@@ -45,6 +46,7 @@ export const acceptListInvitationThunk =
   async (dispatch, _getState, { acceptInvitationApi }) => {
     await acceptInvitationApi(token, memberId);
     dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW));
+    void dispatch(prefetchListsThunk());
   };
 
 /** Leaves the pending token alone if another link has replaced it meanwhile. */
