@@ -1,10 +1,12 @@
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
+import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
+import { getListItem } from '@/state/transactions/listItemRecords';
 import type {
   QueuedExpense,
   QueuedIncome,
@@ -47,6 +49,17 @@ export const getExchangeRateThunk =
       await dispatch(refreshRates).catch(reportUnexpected);
     }
     return exchangeRateSelector(getState(), source, target);
+  };
+
+/** A list with a foreign currency will get more of it, maybe offline, when saving needs a rate. */
+export const prefetchExchangeRates =
+  (containers: ListItemContainer[]): AppThunk =>
+  async (dispatch) => {
+    const foreign = containers
+      .map((container) => getListItem(container))
+      .find(({ source_amount, amount }) => source_amount.currency !== amount.currency);
+    if (!foreign) return;
+    await dispatch(getExchangeRateThunk(foreign.source_amount.currency, foreign.amount.currency));
   };
 
 /** Converts a queued transaction at the current exchange rate; false if no rate is known. */

@@ -16,6 +16,7 @@ import { selectList, upsertList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import { startApp } from '@/testing/startApp';
+import { exchangeRateSelector } from './exchangeRates';
 import { getListItemsThunk } from './listItemPages';
 import { createListQueueTransaction } from './queueThunks';
 
@@ -114,6 +115,17 @@ test.each([
     expect(localSyncByKeySelector(store.getState(), LISTS_VIEW).needsSync).toBe(isDropped);
   },
 );
+
+test('the exchange rates are fetched once an item has a foreign currency', async () => {
+  const { server, store, load } = await start();
+  const rate = () => exchangeRateSelector(store.getState(), 'EUR', 'GBP');
+  await load(1);
+  expect(rate()).toBe(-1);
+
+  server.expenses.change('0', { source_amount: { fractional: 860, currency: 'GBP' } });
+  await load(1);
+  expect(rate()).toBe(0.86);
+});
 
 describe('removed members that the items name', () => {
   const dinner = expense('dinner', {

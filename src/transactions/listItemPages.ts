@@ -14,6 +14,7 @@ import {
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
 import type { AppThunk } from '@/state/types';
+import { prefetchExchangeRates } from './exchangeRates';
 import { fetchMissingMembers } from './missingMembers';
 import {
   deleteListQueueItemsForListItems,
@@ -82,4 +83,5 @@ export const getListItemsThunk =
 
     await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
     await dispatch(fetchMissingMembers(listId, answer.data));
+    await dispatch(prefetchExchangeRates(answer.data));
   };

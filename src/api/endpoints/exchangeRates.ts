@@ -1,6 +1,6 @@
 import { exchangeRateContainerShape } from '../records/exchangeRates';
 import { collectionOf } from '../records/paged';
-import { handleGet } from './requests';
+import { handledByCaller, handleGet } from './requests';
 
 export const getExchangeRatesApi = () =>
-  handleGet(collectionOf(exchangeRateContainerShape), '/exchange_rates');
+  handleGet(collectionOf(exchangeRateContainerShape), '/exchange_rates', handledByCaller);
