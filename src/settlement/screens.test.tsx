@@ -102,6 +102,17 @@ test('a link fetches the settlement, and its rows lead on', async () => {
   });
 });
 
+test('a stored settlement shows what has been paid since', async () => {
+  const { server, store } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  await store.dispatch(getSettlementThunk(id));
+  for (const owed of server.commitments.where())
+    server.commitments.change(owed.id, { state: 'paid' });
+  navigationRef.navigate('SettlementOverview', { listId, settlementId: id });
+
+  expect(await button(/Ben paid you/)).toBeOnTheScreen();
+});
+
 test('the report is Dutch for a Dutch locale, and never in the other language', async () => {
   const { server, store } = await openApp(makeTrip());
   const { id } = settleList(server, listId, { time: 1 });

@@ -5,9 +5,9 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectListSettlementsById } from '@/state/slices/listSettlements';
 import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { type PollingTick, usePolling } from '@/state/sync/usePolling';
-import { getSettlementThunk } from '../thunks';
+import { getSettleItemThunk, getSettlementThunk } from '../thunks';
 
-/** A stored settlement. It is fetched if missing, and polled until the server has committed it. */
+/** A stored settlement. It is kept up to date, and polled until the server has committed it. */
 export function useSettlementStore(settlementId: string) {
   const dispatch = useAppDispatch();
   const settlement = useAppSelector((state) => selectListSettlementsById(state, settlementId));
@@ -20,10 +20,12 @@ export function useSettlementStore(settlementId: string) {
     setHasFailed(!fetched);
   }, [dispatch, settlementId]);
 
-  const fetchIfMissing = useCallback(() => {
-    if (!isStored) fetchSettlement();
-  }, [isStored, fetchSettlement]);
-  useDelayedFocusEffect(fetchIfMissing, { delay: 100 });
+  // Others may pay while the screen is open. A failed refetch is not shown.
+  const keepCurrent = useCallback(() => {
+    if (isStored) dispatch(getSettleItemThunk(settlementId)).catch(reportUnexpected);
+    else fetchSettlement();
+  }, [dispatch, isStored, settlementId, fetchSettlement]);
+  useDelayedFocusEffect(keepCurrent, { delay: 100 });
 
   // The stored record keeps its identity until its content changes, which restarts the polling.
   const poll = useCallback(
