@@ -28,6 +28,15 @@ export async function startTransaction(page: Page, description: string, amount: 
   await field(page, 'Amount').fill(amount);
 }
 
+export async function chooseCurrency(page: Page, code: string) {
+  await page.getByRole('button', { name: 'Currency:' }).click();
+  await page
+    .getByRole('radio', { name: new RegExp(code) })
+    .first()
+    .click();
+  await expect(page.getByRole('button', { name: `Currency: ${code}` })).toBeVisible();
+}
+
 export const shareOf = (page: Page, member: string) => field(page, `${member}, Amount`);
 
 export const itemRow = (page: Page, description: string) =>

@@ -14,6 +14,7 @@ import {
   makePerson,
   press,
   readMail,
+  register,
   secondPhone,
   signIn,
   swipeLeft,
@@ -42,14 +43,9 @@ async function openTripWithFriend(page: Page, request: APIRequestContext) {
   await press(page, 'List info');
 }
 
-async function register(page: Page, email: string) {
+async function registerBen(page: Page, email: string) {
   await page.getByRole('link', { name: /create/i }).click();
-  await press(page, 'Sign up with email');
-  await field(page, 'First name').fill('Benjamin');
-  await field(page, 'Last name').fill('Vos');
-  await field(page, 'Email address').fill(email);
-  await field(page, 'Password').fill(PASSWORD);
-  await press(page, 'Create account');
+  await register(page, { first_name: 'Benjamin', last_name: 'Vos', email, password: PASSWORD });
 }
 
 test('a person invited by link registers and takes the place of a typed name', async ({
@@ -89,7 +85,7 @@ test('a person invited by link registers and takes the place of a typed name', a
   await ben.unrouteAll();
   await press(ben, 'Tap to retry');
   await expect(ben.getByText('Noor and Mila are already on this list.')).toBeVisible();
-  await register(ben, email);
+  await registerBen(ben, email);
   await expect(ben.getByText(`We've sent a mail to:`)).toBeVisible();
   await readMail(ben, email);
   await press(ben, 'Continue');
@@ -131,7 +127,7 @@ test('a person invited by email is on the list as soon as they have registered',
   const ben = await secondPhone(browser);
   await readMail(ben, email);
   await expect(ben.getByText('You’re invited to join the list:')).toBeVisible();
-  await register(ben, email);
+  await registerBen(ben, email);
   await expect(ben.getByText('Welcome to the list: Trip!')).toBeVisible();
   const balances = { Noor: '€15.00', Ben: '-€15.00' };
   await expectBalances(ben, balances);

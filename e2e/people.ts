@@ -78,6 +78,19 @@ export async function fillInLogin(
   await press(page, 'Log in');
 }
 
+/** From the choice of ways to sign up, to the submitted form. */
+export async function register(
+  page: Page,
+  person: Pick<Person, 'first_name' | 'last_name' | 'email' | 'password'>,
+) {
+  await press(page, 'Sign up with email');
+  await field(page, 'First name').fill(person.first_name);
+  await field(page, 'Last name').fill(person.last_name);
+  await field(page, 'Email address').fill(person.email);
+  await field(page, 'Password').fill(person.password);
+  await press(page, 'Create account');
+}
+
 /** Opens the app in a signed-out browser and signs in. */
 export async function signIn(page: Page, person: Pick<Person, 'email' | 'password'>) {
   await page.goto('/');

@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import {
+  chooseCurrency,
   expectBalances,
   itemRow,
   openList,
@@ -16,12 +17,6 @@ const choose = (page: Page, name: string | RegExp) =>
 
 const uploadedPicture = (page: Page, description: string) =>
   page.getByRole('button', { name: description }).locator('img[src*="/pictures/"]');
-
-async function chooseCurrency(page: Page, code: string) {
-  await page.getByRole('button', { name: 'Currency:' }).click();
-  await choose(page, new RegExp(code));
-  await expect(page.getByRole('button', { name: `Currency: ${code}` })).toBeVisible();
-}
 
 async function setPercentage(page: Page, member: string, percentage: string) {
   await press(page, `${member}, 0%`);
