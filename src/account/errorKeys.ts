@@ -7,3 +7,12 @@ export const UserSignInErrorKeys = {
   Unknown: 'unknown',
   Api: 'api',
 } as const;
+
+/** The server's error keys for a failed password reset. */
+export const ChangePasswordErrorKeys = {
+  EmailNotFound: 'reset_password_error_email_not_found',
+  AccountDeleted: 'reset_password_error_account_deleted',
+  AccountBlocked: 'reset_password_error_account_blocked',
+  AccountUnconfirmed: 'reset_password_error_account_unconfirmed',
+  AccountConfirmed: 'reset_password_error_account_confirmed',
+} as const;

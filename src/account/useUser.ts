@@ -2,12 +2,17 @@ import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
-import type { OAuthAssertion } from '@/api/records/users';
+import type { OAuthAssertion, User } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useStore } from '@/state/useStore';
-import { askForUserThunk, signInWithAssertionThunk, signInWithPasswordThunk } from './thunks';
+import {
+  askForUserThunk,
+  signInWithAssertionThunk,
+  signInWithPasswordThunk,
+  storeUserThunk,
+} from './thunks';
 
 type Choice = 'true' | 'false';
 
@@ -42,6 +47,7 @@ export function useUser() {
     isLoading,
     getUser: () => dispatch(askForUserThunk((calls) => calls.currentUser())),
     oauthAccounts: () => busy(apiCalls.oauthAccounts()),
+    updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
     updateUser: (user: UserChanges & { id: string }) =>
       busy(dispatch(askForUserThunk((calls) => calls.updateUser(user.id, user)))),
     /** The new email address takes effect once it is confirmed. */

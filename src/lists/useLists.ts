@@ -1,12 +1,13 @@
 import type { ListNotificationSetting } from '@/api/entities/enumerations';
 import { isZelvantoError, type ZelvantoErrorBody } from '@/api/errors';
 import { path } from '@/api/paths';
-import { listConfigurationContainerShape } from '@/api/records/lists';
+import { listConfigurationContainerShape, listContainerShape } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useRequest } from '@/api/useRequest';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
 
+const listPath = (listId: string) => path`/lists/${listId}`;
 const configurationPath = (listId: string) => path`/lists/${listId}/configuration`;
 
 const okBody = <Body>(request: Promise<Body | ZelvantoErrorBody>): Promise<Body | false> =>
@@ -18,11 +19,12 @@ const okBody = <Body>(request: Promise<Body | ZelvantoErrorBody>): Promise<Body 
     },
   );
 
-/** A list's notification setting, which isn't stored. Both resolve to false on failure. */
+/** Requests for a single list that bypass the store. They resolve to false on failure. */
 export function useLists() {
   const { get, patch } = useRequest();
 
   return {
+    getList: (listId: string) => okBody(get(listContainerShape, listPath(listId))),
     getListNotificationSetting: (listId: string) =>
       okBody(get(listConfigurationContainerShape, configurationPath(listId))),
     setListNotificationSetting: (listId: string, notifications: ListNotificationSetting) =>

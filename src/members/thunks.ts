@@ -139,6 +139,16 @@ export const deleteListMemberThunk =
     return container;
   };
 
+export const updateMemberInvitationThunk =
+  (memberId: string, email: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { updateMemberInvitation }) =>
+    updateMemberInvitation(memberId, email);
+
+export const deleteMemberInvitationThunk =
+  (memberId: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { deleteMemberInvitation }) =>
+    deleteMemberInvitation(memberId);
+
 /** Leaves the list. With `anonymise` the user's amounts stay, under a member without an account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>

@@ -1,5 +1,6 @@
 import type { CallOptions } from '@/api/client';
 import { PayableState } from '@/api/entities/enumerations';
+import type { ListPaymentRequestBody } from '@/api/records/listItemBodies';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { selectListPaymentItemById } from '@/payables/selectors';
 import { markStale } from '@/state/slices/localSync';
@@ -38,6 +39,11 @@ const requestItem =
     if (isListPaymentListItemContainer(container)) dispatch(addOrUpdatePayableItem(container));
     return container;
   };
+
+export const createListPaymentListItemContainerThunk = (
+  listId: string,
+  body: ListPaymentRequestBody,
+) => requestItem((calls) => calls.createListPaymentListItemContainerApi(listId, body));
 
 export const createListTransactionThunk = (request: ListTransactionRequest) =>
   requestItem<ListItemContainer>((calls) => {

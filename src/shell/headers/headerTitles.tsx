@@ -19,6 +19,8 @@ export function HeaderTitle(props: TextProps) {
   );
 }
 
+export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
+
 /** The logo as the header title, for welcome screens. */
 export const createHeaderLogo = () => () => <Logo size={28} />;
 

@@ -26,7 +26,7 @@ import { toEditPayload } from '../requestAttributes';
 export const wasRewritten = ({ queue_id, created }: ListQueueEntry) => queue_id !== String(created);
 
 /** Whether the queue still has this version of the entry: the user may edit or delete it anytime. */
-export function isUnchanged(entries: ListQueue, { queue_id, payload, status }: ListQueueEntry) {
+function isUnchanged(entries: ListQueue, { queue_id, payload, status }: ListQueueEntry) {
   const entry = findListQueueItem(entries, queue_id);
   return entry?.payload === payload && entry.status === status;
 }
