@@ -2,7 +2,7 @@ import { memoizeThrottle } from './memoizeThrottle';
 
 test('calls with equal arguments share a cached result until the time window ends', () => {
   jest.useFakeTimers();
-  const fetchProfile = jest.fn((id: string, methods: string[]) => ({ id, methods }));
+  const fetchProfile = jest.fn(async (id: string, methods: string[]) => ({ id, methods }));
   const getProfile = memoizeThrottle(fetchProfile, 2000);
 
   const first = getProfile('ana', ['none']);
@@ -14,4 +14,12 @@ test('calls with equal arguments share a cached result until the time window end
   jest.advanceTimersByTime(1500);
   expect(getProfile('ana', ['none'])).not.toBe(first);
   expect(fetchProfile).toHaveBeenCalledTimes(4);
+});
+
+test('a retry right after a failure runs the operation again', async () => {
+  const fetchProfile = jest.fn(async () => 'Ana').mockRejectedValueOnce(new Error('offline'));
+  const getProfile = memoizeThrottle(fetchProfile, 2000);
+
+  await expect(getProfile()).rejects.toThrow('offline');
+  await expect(getProfile()).resolves.toBe('Ana');
 });
