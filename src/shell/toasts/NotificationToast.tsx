@@ -154,7 +154,7 @@ function StatusPill({ style, body }: InAppNotification) {
           <Icon name="syncError" size={24} color={icon.error.foreground} />
         )}
       </View>
-      <Text size={14} color={look} centered numberOfLines={2} style={styles.status}>
+      <Text size={14} color={look} centered style={styles.status}>
         {body}
       </Text>
     </View>
