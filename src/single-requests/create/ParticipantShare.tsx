@@ -6,8 +6,9 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts, useTypingPause } from '@/money/calculator/typedAmounts';
 import { useCalculator } from '@/money/calculator/useCalculator';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
-import { AmountInput, FormulaInput } from '@/money/forms/AmountInput';
+import { FormulaInput } from '@/money/forms/AmountInput';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
+import { ShareAmountInput } from '@/money/split/ShareAmountInput';
 import { ShareRow } from '@/money/split/ShareRow';
 import {
   shareDecrementAction,
@@ -79,15 +80,12 @@ export function ParticipantShare({ control, id, name }: ParticipantShareProps) {
         onIncrement={increment}
         onDecrement={() => changeSplit(shareDecrementAction({ id }))}
       >
-        <AmountInput
+        <ShareAmountInput
           aria-label={label}
           calculator={calculator}
           currency={currency}
-          variant="small"
-          textAlign="right"
-          contextMenuHidden
+          isStepperOpen={isStepperOpen}
           onSubmitEditing={Keyboard.dismiss}
-          style={isStepperOpen ? styles.narrowAmount : styles.amount}
         />
       </ShareRow>
       <FormulaInput aria-label={label} calculator={calculator} />
@@ -102,7 +100,5 @@ export function ParticipantShare({ control, id, name }: ParticipantShareProps) {
 
 const styles = StyleSheet.create({
   column: { gap: 8 },
-  amount: { width: 120 },
-  narrowAmount: { width: 86 },
   error: { alignSelf: 'flex-end' },
 });

@@ -3,15 +3,12 @@ import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { ShareType } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useCalculator } from '@/money/calculator/useCalculator';
-import { AmountInput, FormulaInput } from '@/money/forms/AmountInput';
+import { FormulaInput } from '@/money/forms/AmountInput';
+import { ShareAmountInput } from '@/money/split/ShareAmountInput';
 import { ShareRow } from '@/money/split/ShareRow';
 import { useListTransaction, useScaffold } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import { fractionalOf, isActiveShare, shareTypeOf } from '../state/scaffold';
-
-// In pixels: the field's padding with the gap after its symbol, and an average character.
-const FIELD_SPACE = 22;
-const CHARACTER_WIDTH = 9;
 
 /** One member's share: their parts or percentage, and their amount. */
 export function ParticipantRow({ id, name }: { id: string; name: string }) {
@@ -53,8 +50,6 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
   }
 
   const label = `${name}, ${t('signed_in.transactions.amount_placeholder')}`;
-  const width = isStepperOpen ? 86 : 120;
-  const characters = currency.symbol.length + calculator.amountProps.value.length;
   return (
     <View style={styles.column}>
       <ShareRow
@@ -72,16 +67,12 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
           dispatchTransaction({ action: TRAction.Percent, payload: { id, multiplier: fraction } })
         }
       >
-        <AmountInput
+        <ShareAmountInput
           aria-label={label}
           calculator={calculator}
           currency={currency}
-          hidesSymbol={FIELD_SPACE + characters * CHARACTER_WIDTH > width}
-          variant="small"
-          textAlign="right"
-          contextMenuHidden
+          isStepperOpen={isStepperOpen}
           onPressRemainder={addRemainder}
-          style={{ width }}
         />
       </ShareRow>
       <FormulaInput aria-label={label} calculator={calculator} onPressRemainder={addRemainder} />
