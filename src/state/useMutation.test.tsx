@@ -26,8 +26,8 @@ test('sets loading while the thunk runs, and passes on its result or error', asy
   expect(result.current[1].loading).toBe(true);
   finish('done');
   await act(() => expect(running).resolves.toBe('done'));
-  expect(result.current).toEqual([run, { loading: false }]);
+  expect(result.current).toEqual([run, { loading: false, hasFailed: false }]);
 
   await act(() => expect(run(false)).rejects.toThrow('refused'));
-  expect(result.current[1].loading).toBe(false);
+  expect(result.current[1]).toEqual({ loading: false, hasFailed: true });
 });

@@ -4,20 +4,29 @@ import type { AppThunk, RootState } from './types';
 
 type Run<Arguments extends unknown[], Result> = (...args: Arguments) => Promise<Result>;
 
-/** Runs a thunk and tracks its loading state. `run` is stable as long as `makeThunk` is. */
+/** Runs a thunk and tracks how its last run goes. `run` is stable as long as `makeThunk` is. */
 export function useMutation<Arguments extends unknown[], Result>(
   makeThunk: (...args: Arguments) => AppThunk<Promise<Result>>,
-): [Run<Arguments, Result>, { loading: boolean }] {
+): [Run<Arguments, Result>, { loading: boolean; hasFailed: boolean }] {
   const dispatch = useAppDispatch();
-  const [loading, setLoading] = useState(false);
+  const [status, setStatus] = useState<'idle' | 'loading' | 'failed'>('idle');
   const run = useCallback(
     (...args: Arguments) => {
-      setLoading(true);
-      return dispatch(makeThunk(...args)).finally(() => setLoading(false));
+      setStatus('loading');
+      return dispatch(makeThunk(...args)).then(
+        (result) => {
+          setStatus('idle');
+          return result;
+        },
+        (error) => {
+          setStatus('failed');
+          throw error;
+        },
+      );
     },
     [dispatch, makeThunk],
   );
-  return [run, { loading }];
+  return [run, { loading: status === 'loading', hasFailed: status === 'failed' }];
 }
 
 /** `useMutation` plus a selector for the data that the thunk stores. */

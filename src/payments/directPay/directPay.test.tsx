@@ -106,6 +106,14 @@ describe('the own code', () => {
     expect(screen.queryByText('Get paid via Zelvanto')).toBeNull();
   });
 
+  test('offers a retry, not a new account, when the accounts could not be fetched', async () => {
+    const { server } = await openApp({ user: ana, financialAccounts: [makePayPalAccount(ana)] });
+    server.faults.push({ path: '/api/financial_accounts', status: 500 });
+    navigationRef.navigate('DirectPay', { screen: 'QRCode' });
+    await press('Tap to retry');
+    await screen.findByRole('img', { name: 'QR code' });
+  });
+
   test('gives way to the payment methods for a user without an account', async () => {
     await openApp({ user: ana });
     navigationRef.navigate('DirectPay', { screen: 'QRCode' });

@@ -14,6 +14,7 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
 import { useMutation } from '@/state/useMutation';
 import { Button, ButtonVariant } from '@/ui/Button';
+import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { PressableOpacity } from '@/ui/PressableOpacity';
@@ -33,7 +34,7 @@ export function PayPalScreen({ navigation, route }: ScreenProps<'PayPal'>) {
   const { t } = useTranslation();
   const showError = useFailureToast();
   const account = useAppSelector(activePaypalAccountSelector)?.financial_account;
-  const [fetchAccounts, { loading }] = useMutation(getFinancialAccountsThunk);
+  const [fetchAccounts, { loading, hasFailed }] = useMutation(getFinancialAccountsThunk);
   const isAtPayPal = useRef(false);
 
   // Every link back from PayPal brings new params, also when it names the same account again.
@@ -45,10 +46,12 @@ export function PayPalScreen({ navigation, route }: ScreenProps<'PayPal'>) {
   const isConnected = account !== undefined;
   useLayoutEffect(() => {
     navigation.setOptions({
-      title: t(`signed_in.payment_methods.${isConnected ? 'paypal' : 'connect_paypal'}`),
+      title: t(
+        `signed_in.payment_methods.${isConnected || hasFailed ? 'paypal' : 'connect_paypal'}`,
+      ),
       ...(isConnected ? withBackArrow : withCancelButton)({ navigation, t }),
     });
-  }, [isConnected, navigation, t]);
+  }, [isConnected, hasFailed, navigation, t]);
 
   // Only iOS says when its in-app browser closes. Elsewhere the app becomes active again.
   useAppState((state) => {
@@ -66,7 +69,15 @@ export function PayPalScreen({ navigation, route }: ScreenProps<'PayPal'>) {
   return (
     <Page variant={PageVariant.Primary} useScrollView contentContainerStyle={styles.page}>
       {loading && <Loader />}
-      {!loading && !account && <AddPaypal />}
+      {!loading && !account && (
+        <ListTimeout
+          hasNetworkError={hasFailed}
+          onFetchAgain={() => fetchAccounts().catch(reportUnexpected)}
+          style={styles.retry}
+        >
+          <AddPaypal />
+        </ListTimeout>
+      )}
       {!loading && account && (
         <PayPalDetail email={account.external_account_id ?? ''} onRevoke={openPermissions} />
       )}
@@ -138,6 +149,7 @@ function AddPaypal() {
 
 const styles = StyleSheet.create({
   page: { paddingTop: 16, paddingHorizontal: 16 },
+  retry: { flexGrow: 1, justifyContent: 'center' },
   account: { gap: 2, paddingVertical: 10, paddingHorizontal: 16 },
   panel: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 16 },
 });

@@ -13,8 +13,10 @@ import {
   QRCodeView,
 } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { useAppSelector } from '@/state/hooks';
+import { useMutation } from '@/state/useMutation';
 import { OSegmentedControl } from '@/ui/controls/OSegmentedControl';
+import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
 import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
 import { getActiveFinancialAccountsThunk } from '../../financialAccounts';
@@ -28,7 +30,6 @@ const CODE_PREFIXES = ['https://app.', `${baseUrl}/`];
 /** The user's own code, and the scanner for somebody else's. */
 export function QRCodeScreen({ route }: InnerScreenProps<DirectPayParams, 'QRCode'>) {
   const { t } = useTranslation();
-  const dispatch = useAppDispatch();
   const appNavigation = useAppNavigation();
   const headerHeight = useHeaderHeight();
   const isFocused = useIsFocused();
@@ -37,17 +38,15 @@ export function QRCodeScreen({ route }: InnerScreenProps<DirectPayParams, 'QRCod
     (state) => getActiveFinancialAccountsSelector(state).length > 0,
   );
   const [view, setView] = useState<QRCodeView>(route.params?.defaultView ?? QRCodeView.Preview);
-  const [hasAsked, setHasAsked] = useState(false);
+  const [getAccounts, { hasFailed }] = useMutation(getActiveFinancialAccountsThunk);
+  const [hasAnswer, setHasAnswer] = useState(false);
   const [isAppAway, setIsAppAway] = useState(isAway(AppState.currentState));
   useAppState((state) => setIsAppAway(isAway(state)));
 
-  useFocusEffect(
-    useCallback(() => {
-      dispatch(getActiveFinancialAccountsThunk())
-        .catch(reportUnexpected)
-        .then(() => setHasAsked(true));
-    }, [dispatch]),
-  );
+  const fetchAccounts = useCallback(() => {
+    getAccounts().then(() => setHasAnswer(true), reportUnexpected);
+  }, [getAccounts]);
+  useFocusEffect(fetchAccounts);
 
   return (
     <Page variant={PageVariant.Secondary} useBottomPadding={false}>
@@ -66,13 +65,19 @@ export function QRCodeScreen({ route }: InnerScreenProps<DirectPayParams, 'QRCod
         />
       </View>
       {view === QRCodeView.Preview &&
-        (hasAccount || hasAsked ? (
+        (hasAccount || hasAnswer ? (
           <QRCodePreview
             enabled={hasAccount}
             onAddPaymentMethod={() => appNavigation.replace('PaymentMethods')}
           />
         ) : (
-          <Loader />
+          <ListTimeout
+            hasNetworkError={hasFailed}
+            onFetchAgain={fetchAccounts}
+            style={styles.retry}
+          >
+            <Loader />
+          </ListTimeout>
         ))}
     </Page>
   );
@@ -106,4 +111,5 @@ function useOpenCode() {
 
 const styles = StyleSheet.create({
   tabs: { ...PAGE_COLUMN, paddingTop: 8, paddingHorizontal: 16 },
+  retry: { flex: 1, justifyContent: 'center' },
 });
