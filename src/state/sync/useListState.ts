@@ -4,7 +4,7 @@ import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from '../hooks';
-import { localSyncByKeySelector, markFresh } from '../slices/localSync';
+import { localSyncByKeySelector, markFresh, updateData } from '../slices/localSync';
 import { getPaginationMetadata } from '../slices/metadata';
 import { useDeepCompareCallback } from '../useDeepCompareCallback';
 import { useDelayedFocusEffect } from './useDelayedFocusEffect';
@@ -53,8 +53,10 @@ export function useListState({
     (page: number, reset: boolean) => {
       setIsFetching(true);
       const { signIn } = apiClient;
+      let hasAnswer = false;
       return onFetch(page, reset)
         .then(() => {
+          hasAnswer = true;
           setHasFailed(false);
           setHasNetworkError(false);
         })
@@ -66,7 +68,8 @@ export function useListState({
         .finally(() => {
           if (!signIn.hasEnded) {
             onFetchCompleted?.();
-            dispatch(markFresh(key));
+            // A failure must not count as loaded, or the next visit would show the list as empty.
+            dispatch(hasAnswer ? markFresh(key) : updateData({ key, needsSync: false }));
           }
           setIsFetching(false);
           setIsRefreshing(false);
