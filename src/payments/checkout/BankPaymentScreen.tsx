@@ -11,9 +11,8 @@ import type {
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { Loader } from '@/ui/Loader';
 import { usePaymentDialog } from '../usePaymentDialog';
-import { PaymentErrorView, PaymentPage } from './PaymentPage';
+import { PaymentPage, UnpreparedPaymentPage } from './PaymentPage';
 import { PaymentAmountInfoView, PaymentBeneficiaryView, PaymentFeesView } from './PaymentViews';
 import { useCheckout } from './useCheckout';
 import { type PreparedPayment, usePayment } from './usePayment';
@@ -31,7 +30,7 @@ export function BankPaymentScreen({ route: { name, params } }: Props) {
     if (root.isFocused() && root.canGoBack()) root.goBack();
   }
 
-  const { loading, info } = usePayment({
+  const { info, ...preparation } = usePayment({
     params,
     method,
     onRefusal: async (status, payee) => {
@@ -42,7 +41,7 @@ export function BankPaymentScreen({ route: { name, params } }: Props) {
     onClose: close,
   });
 
-  if (!info) return <PaymentPage>{loading ? <Loader /> : <PaymentErrorView />}</PaymentPage>;
+  if (!info) return <UnpreparedPaymentPage {...preparation} />;
   return <BankPayment params={params} method={method} info={info} onClose={close} />;
 }
 

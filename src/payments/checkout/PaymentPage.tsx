@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Icon } from '@/ui/Icon';
+import { ListTimeout } from '@/ui/ListTimeout';
+import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -14,7 +16,18 @@ export const PaymentPage = ({ button, children }: { button?: ReactNode; children
   </Page>
 );
 
-export function PaymentErrorView() {
+type UnpreparedProps = { loading: boolean; canRetry?: boolean; retry: () => void };
+
+/** The page while the server has offered no way to pay. */
+export const UnpreparedPaymentPage = ({ loading, canRetry = false, retry }: UnpreparedProps) => (
+  <PaymentPage>
+    <ListTimeout hasNetworkError={canRetry} onFetchAgain={retry} style={styles.failure}>
+      {loading ? <Loader /> : <PaymentErrorView />}
+    </ListTimeout>
+  </PaymentPage>
+);
+
+function PaymentErrorView() {
   const { t } = useTranslation();
   const { label } = useTheme().colors;
   return (

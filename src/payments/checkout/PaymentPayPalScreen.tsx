@@ -8,13 +8,12 @@ import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { Icon } from '@/ui/Icon';
-import { Loader } from '@/ui/Loader';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { useTheme } from '@/ui/theme/useTheme';
 import { resetToPayPal } from '../resetToPaymentMethods';
 import { type Payee, usePaymentDialog } from '../usePaymentDialog';
 import { FundingSource } from './FundingSource';
-import { PaymentErrorView, PaymentPage } from './PaymentPage';
+import { PaymentPage, UnpreparedPaymentPage } from './PaymentPage';
 import {
   PaymentAmountInfoView,
   PaymentBeneficiaryView,
@@ -46,7 +45,7 @@ export function PaymentPayPalScreen(props: Props) {
       showAlert('dialog.paypal_insufficient_balance', close, undefined, true, false),
   };
 
-  const { loading, info, refusal } = usePayment({
+  const { info, refusal, ...preparation } = usePayment({
     params: props.route.params,
     method: 'paypal',
     onRefusal: (status, payee) => dialogs[status]?.(payee),
@@ -55,7 +54,7 @@ export function PaymentPayPalScreen(props: Props) {
 
   if (info) return <PayPalPayment {...props} info={info} />;
   if (refusal && refusal in dialogs) return <PaymentPage />;
-  return <PaymentPage>{loading ? <Loader /> : <PaymentErrorView />}</PaymentPage>;
+  return <UnpreparedPaymentPage {...preparation} />;
 }
 
 function PayPalPayment({ navigation, route: { params }, info }: Props & { info: PreparedPayment }) {

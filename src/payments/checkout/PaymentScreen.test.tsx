@@ -65,6 +65,16 @@ const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => 
 const expectClosed = () => waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
 const expectAlert = (title: string) => waitFor(() => expect(lastAlert().title).toBe(title));
 
+test('a payment that could not be prepared offers a retry, and is not called cancelled', async () => {
+  const { server, open } = await start(withBank);
+  server.faults.push({ method: 'POST', path: '/api/', status: 500 });
+  open('Ideal');
+  const retry = await button('Tap to retry');
+  expect(screen.queryByText('Your payment was cancelled.')).toBeNull();
+  fireEvent.press(retry);
+  await button('Pay with your bank');
+});
+
 test("a double press opens the bank's page once, and closes the payment", async () => {
   const { server, store, open } = await start(withBank);
   open('Bancontact');

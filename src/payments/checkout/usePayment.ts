@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { FundingOptionStatus } from '@/api/entities/enumerations';
+import { isRefusal } from '@/api/errors';
 import type {
   BeneficiaryAccount,
   FundingOptionContainer,
@@ -24,7 +25,13 @@ export type PreparedPayment = {
   options: [FundingOptionContainer, ...FundingOptionContainer[]];
 };
 
-type Preparation = { loading: boolean; info?: PreparedPayment; refusal?: FundingOptionStatus };
+type Preparation = {
+  loading: boolean;
+  info?: PreparedPayment;
+  refusal?: FundingOptionStatus;
+  /** There was no answer, so asking again may help. */
+  canRetry?: boolean;
+};
 
 type Offer = { payee: Payee; entry: MethodFundingOptions };
 
@@ -45,13 +52,14 @@ type Options = {
   onClose: () => void;
 };
 
-/** Asks the server how this can be paid, once, when the screen opens. */
+/** Asks the server how this can be paid, when the screen opens and on `retry`. */
 export function usePayment({ params, method, onRefusal, onClose }: Options) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const { showAlertNoTranslation } = useAlert();
   const showError = useFailureToast();
   const [preparation, setPreparation] = useState<Preparation>({ loading: true });
+  const { loading } = preparation;
 
   const getOffer = useEffectEvent(() => dispatch(getOfferThunk(params, method)));
 
@@ -74,11 +82,12 @@ export function usePayment({ params, method, onRefusal, onClose }: Options) {
   });
 
   const fail = useEffectEvent((error: unknown) => {
-    setPreparation({ loading: false });
+    setPreparation({ loading: false, canRetry: !isRefusal(error) });
     showError(error);
   });
 
   useEffect(() => {
+    if (!loading) return;
     let isOpen = true;
     getOffer()
       .then((offer) => isOpen && accept(offer))
@@ -86,7 +95,7 @@ export function usePayment({ params, method, onRefusal, onClose }: Options) {
     return () => {
       isOpen = false;
     };
-  }, []);
+  }, [loading]);
 
-  return preparation;
+  return { ...preparation, retry: () => setPreparation({ loading: true }) };
 }
