@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useCallback, useEffect, useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { createHeaderRightIcon } from '@/shell/headers/headerButtons';
@@ -32,10 +33,11 @@ export function FullSettlementScreen({ navigation, route }: ScreenProps<'FullSet
   const settlement = useAppSelector((state) => selectListSettlementsById(state, settlementId));
   const openReport = useOpenReport(settlement);
 
-  const [load, { loading }] = useMutation(ensureFullSettlementThunk);
-  useEffect(() => {
+  const [load, { loading, hasFailed }] = useMutation(ensureFullSettlementThunk);
+  const fetch = useCallback(() => {
     load(listId, settlementId).catch(reportUnexpected);
   }, [load, listId, settlementId]);
+  useEffect(fetch, [fetch]);
 
   useSettlementTitle(settlement);
   useLayoutEffect(() => {
@@ -52,8 +54,10 @@ export function FullSettlementScreen({ navigation, route }: ScreenProps<'FullSet
       <SettlementCardList
         cards={settlement ? formatFullSettlement(settlement, userId) : []}
         ListEmptyComponent={
-          loading ? null : (
+          settlement ? (
             <EmptyListMessage emptyMessage={t('signed_in.settlements.empty_settlement')} />
+          ) : (
+            <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />
           )
         }
         ListFooterComponent={
