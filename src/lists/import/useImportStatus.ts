@@ -11,7 +11,7 @@ export function useImportStatus(importId: string, listId: string) {
   const dispatch = useAppDispatch();
   const [status, setStatus] = useState<ImportStatus>(ImportStatus.Issued);
 
-  usePolling(
+  const [isPolling] = usePolling(
     useCallback(
       async ({ stop }: PollingTick) => {
         const news = await dispatch(importThunk(importId)).catch(reasonOf);
@@ -22,15 +22,16 @@ export function useImportStatus(importId: string, listId: string) {
         }
         if (news === ImportStatus.Pending) return setStatus(news);
         if (news !== ImportStatus.Finished && news !== ImportStatus.Error) return;
-        stop();
         if (news === ImportStatus.Finished) await dispatch(refreshImportedListThunk(listId));
         else dispatch(discardEmptyListThunk(listId)).catch(reportUnexpected);
+        stop();
         setStatus(news);
       },
       [dispatch, importId, listId],
     ),
   );
-  return status;
+  // Without any news when polling gives up, the import is taken to be under way.
+  return status === ImportStatus.Issued && !isPolling ? ImportStatus.Pending : status;
 }
 
 const TRY_LATER = [408, 429];
