@@ -19,6 +19,7 @@ import { SwipeGroup, useSwipeGroup } from '@/ui/rows/SwipeGroup';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList } from '@/ui/rows/VirtualList';
 import { Spinner } from '@/ui/Spinner';
+import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { deleteFriendThunk, type FriendSection, FriendSectionType } from '../friends';
@@ -124,18 +125,20 @@ function Picker({
     fetch();
   };
 
-  const includeCell =
-    search.query.trim() !== '' ? (
-      <ContactPickerIncludeAnonymousCell query={search.query} onPress={pickTypedName} />
-    ) : (
-      includeMyself && (
-        <ContactPickerIncludeMyselfCell
-          isPicked={hasContact(contacts, user.id)}
-          onPress={toggleMyself}
-        />
-      )
-    );
-  const isWaiting = !search.hasFetchedOnce || (!search.isInitialized && search.isBusy);
+  const isFiltered = search.query.trim() !== '';
+  const includeCell = isFiltered ? (
+    <ContactPickerIncludeAnonymousCell query={search.query} onPress={pickTypedName} />
+  ) : (
+    includeMyself && (
+      <ContactPickerIncludeMyselfCell
+        isPicked={hasContact(contacts, user.id)}
+        onPress={toggleMyself}
+      />
+    )
+  );
+  const isWaiting = search.isInitialized
+    ? !search.hasAnswer && !search.hasFetchedOnce
+    : !search.hasFetchedOnce || search.isBusy;
 
   return (
     <KeyboardFrame
@@ -197,7 +200,18 @@ function Picker({
               hasNetworkError={!search.isInitialized}
               onFetchAgain={search.submit}
               style={styles.timeout}
-            />
+            >
+              {/* With `multiple`, a name without a match is offered as a new member instead. */}
+              {search.hasAnswer && !(multiple && isFiltered) && (
+                <Text color="secondary" lineHeight={22} centered style={styles.empty}>
+                  {t(
+                    isFiltered
+                      ? 'errors.no_zelvanto_contacts_after_filter'
+                      : 'signed_in.contact_picker.no_contacts_yet',
+                  )}
+                </Text>
+              )}
+            </ListTimeout>
           )
         }
         ListFooterComponent={
@@ -254,4 +268,5 @@ const styles = StyleSheet.create({
   top: { paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth },
   spinner: { height: 60 },
   timeout: { marginTop: 48 },
+  empty: { paddingVertical: 40, paddingHorizontal: 16 },
 });

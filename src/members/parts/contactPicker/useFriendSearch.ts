@@ -20,7 +20,7 @@ export function useFriendSearch() {
   const [query, setQuery] = useState('');
   const name = normaliseName(query);
   const rows = useAppSelector((state) => getFriendSectionsSelector(state, name));
-  const { currentPage, totalPages } = useAppSelector((state) =>
+  const { pages, currentPage, totalPages } = useAppSelector((state) =>
     getPaginationMetadata(state, syncKeyForFriends(name)),
   );
   const { isInitialized, needsSync } = useAppSelector((state) =>
@@ -63,6 +63,8 @@ export function useFriendSearch() {
     /** Whether the unfiltered friends were ever stored. */
     isInitialized,
     hasFetchedOnce,
+    /** Whether the server has sent the friends for this very search text. */
+    hasAnswer: pages.length > 0,
     hasMore: currentPage < totalPages,
     isBusy,
     isSearching: running.some(({ page, isPulled }) => page === 1 && !isPulled),
