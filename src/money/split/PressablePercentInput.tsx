@@ -87,6 +87,7 @@ function OPercentInput({
       {...withKeyboardBar({ onBlur })}
       aria-label={`${name}, %`}
       autoFocus
+      selectTextOnFocus
       value={text}
       onChangeText={type}
       onSubmitEditing={onSubmit}
