@@ -1,4 +1,10 @@
-import type { ComponentType, MouseEvent, ReactNode } from 'react';
+import {
+  type ComponentType,
+  type FocusEvent,
+  type MouseEvent,
+  type ReactNode,
+  useRef,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { KeyboardScrollView } from './KeyboardScrollView';
 
@@ -24,29 +30,68 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
   accessory,
   actions,
   children,
-}) => (
-  <View style={styles.fill}>
-    {/* Leaving a field can hide its formula or error, and move the pressed button away from under
+}) => {
+  const { fieldProps, accessoryProps } = useAccessoryFocus();
+  return (
+    <View style={styles.fill}>
+      {/* Leaving a field can hide its formula or error, and move the pressed button away from under
         the pointer. So the focus moves to a button only once its click is complete. */}
-    <div
-      role="none"
-      style={{ display: 'contents' }}
-      onMouseDown={(event) => buttonOf(event) && event.preventDefault()}
-      onClickCapture={(event) => buttonOf(event)?.focus(AS_BY_POINTER)}
-    >
-      {scrolls ? (
-        <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
-      ) : (
-        <View style={styles.fill}>{children}</View>
-      )}
-    </div>
-    {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
-    <div role="toolbar" onMouseDown={(event) => event.preventDefault()}>
-      <View onLayout={showFocusedField}>{accessory}</View>
-    </div>
-    {actions}
-  </View>
-);
+      <div
+        role="none"
+        style={{ display: 'contents' }}
+        onMouseDown={(event) => buttonOf(event) && event.preventDefault()}
+        onClickCapture={(event) => buttonOf(event)?.focus(AS_BY_POINTER)}
+        {...fieldProps}
+      >
+        {scrolls ? (
+          <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
+        ) : (
+          <View style={styles.fill}>{children}</View>
+        )}
+      </div>
+      {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
+      <div role="toolbar" onMouseDown={(event) => event.preventDefault()} {...accessoryProps}>
+        <View onLayout={showFocusedField}>{accessory}</View>
+      </div>
+      {actions}
+    </View>
+  );
+};
+
+/**
+ * Lets the Tab key into the accessory, which is shown only while its field has the focus. The field
+ * gets no blur event until the focus has left the accessory too.
+ */
+function useAccessoryFocus() {
+  const accessory = useRef<HTMLDivElement>(null);
+  const waitingField = useRef<HTMLElement>(null);
+  const entersAccessory = (event: FocusEvent) => accessory.current?.contains(event.relatedTarget);
+
+  return {
+    fieldProps: {
+      onBlurCapture(event: FocusEvent<HTMLElement>) {
+        if (!entersAccessory(event) || !event.target.matches(FIELD)) return;
+        event.stopPropagation();
+        waitingField.current = event.target;
+      },
+      onFocusCapture(event: FocusEvent) {
+        if (event.target === waitingField.current) event.stopPropagation();
+        waitingField.current = null;
+      },
+    },
+    accessoryProps: {
+      ref: accessory,
+      // The buttons act on the focused field.
+      onClickCapture: () => waitingField.current?.focus(),
+      onBlur(event: FocusEvent) {
+        const field = waitingField.current;
+        if (entersAccessory(event) || event.relatedTarget === field) return;
+        waitingField.current = null;
+        field?.dispatchEvent(new window.FocusEvent('focusout', { bubbles: true }));
+      },
+    },
+  };
+}
 
 const FIELD = 'input, textarea';
 const AS_BY_POINTER = { preventScroll: true, focusVisible: false };
