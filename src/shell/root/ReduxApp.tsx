@@ -2,6 +2,7 @@
 import '@/platform/input/doubleClick';
 import '@/platform/input/keys';
 import '@/platform/input/useBackButton';
+import '@/platform/input/wheel';
 import '@/platform/lifecycle/splash';
 import '@/platform/views/animatedEvents';
 import { useEffect, useState } from 'react';
