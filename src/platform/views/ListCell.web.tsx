@@ -24,6 +24,15 @@ export const ListCell: CellFrame = ({ index, ref, style, ...props }) => {
       setTimeout(() => sortByHeight(list), SETTLE_MS),
     );
   }, [index, ref]);
+  // A held Tab key scrolls without a pause, and would leave the list at the last row of the DOM.
+  useEffect(() => {
+    const cell = ref.current as HTMLElement | null;
+    const sortBeforeTab = ({ key }: KeyboardEvent) => {
+      if (key === 'Tab' && cell?.parentElement) sortByHeight(cell.parentElement);
+    };
+    cell?.addEventListener('keydown', sortBeforeTab);
+    return () => cell?.removeEventListener('keydown', sortBeforeTab);
+  }, [ref]);
   // FlashList ignores a height change of one pixel, so a row can overlap the separator above it.
   return <View ref={ref} style={[styles.cell, style, { zIndex: -index }]} {...props} />;
 };
