@@ -137,7 +137,12 @@ export function ButtonFace({
     >
       {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}
       {loading && (
-        <ActivityIndicator size="small" color={look.foreground} style={StyleSheet.absoluteFill} />
+        <ActivityIndicator
+          aria-hidden
+          size="small"
+          color={look.foreground}
+          style={StyleSheet.absoluteFill}
+        />
       )}
       <View
         style={[

@@ -17,6 +17,7 @@ export function StartScreen({ navigation, route: { params } }: CreateListProps<'
   return (
     <FormPage>
       <OSegmentedControl
+        aria-label={t('web.titles.list_create')}
         items={[
           { label: t('signed_in.list.create.create_list'), value: CreateListStartView.CreateList },
           { label: t('signed_in.list.import_list'), value: CreateListStartView.Import },

@@ -174,6 +174,7 @@ function MemberHeading({ member }: { member: ListMember }) {
         image={{ uri: avatar.image?.medium }}
         largeImage={{ uri: avatar.image?.large }}
         portal
+        name={nickname}
         style={styles.avatar}
       />
       {full_name !== '' && full_name !== nickname && (

@@ -110,6 +110,7 @@ function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalP
           <ProfileImage
             size={16}
             portal
+            name={payer.full_name}
             userId={from?.user_id}
             initials={payer.avatar.initials}
             image={{ uri: payer.avatar.image?.small }}

@@ -72,8 +72,8 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
         {profile ? (
           <>
             <DirectedAvatars
-              payer={{ userId: user.id, avatar: user.avatar }}
-              beneficiary={{ userId, avatar: profile.avatar }}
+              payer={{ userId: user.id, name: t('general.you.default'), avatar: user.avatar }}
+              beneficiary={{ userId, name: profile.full_name, avatar: profile.avatar }}
               arrowDirection={PayableArrowDirection.LeftToRight}
               style={styles.avatars}
             />

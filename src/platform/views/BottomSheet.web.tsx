@@ -34,6 +34,8 @@ export type BottomSheetProps = {
   ref?: Ref<BottomSheetHandle>;
   /** Fixed above the content. */
   header: ReactNode;
+  /** Names the sheet in browsers when the header has no text. */
+  fallbackLabel: string;
   backgroundColor: string;
   maxHeight: number;
   bottomInset?: number;
@@ -64,6 +66,7 @@ const SLIDE = { duration: 250, easing: Easing.out(Easing.cubic) };
 export const BottomSheet: BottomSheetComponent = ({
   ref,
   header,
+  fallbackLabel,
   backgroundColor,
   maxHeight,
   bottomInset = 0,
@@ -128,7 +131,12 @@ export const BottomSheet: BottomSheetComponent = ({
 
   if (state === 'closed') return null;
   return (
-    <ModalLayer labelledBy={headerId} isLeaving={state === 'leaving'} onClose={close}>
+    <ModalLayer
+      label={fallbackLabel}
+      labelledBy={headerId}
+      isLeaving={state === 'leaving'}
+      onClose={close}
+    >
       <GestureDetector gesture={tap}>
         <Animated.View style={[styles.backdrop, backdropLook]} />
       </GestureDetector>

@@ -12,7 +12,7 @@ import { useBackButton } from '../input/useBackButton';
 export type ModalLayerProps = {
   role?: 'dialog' | 'alertdialog';
   label?: string;
-  /** The id of the element that labels the modal, when there is no `label`. */
+  /** The id of the element that labels the modal. Its text, if it has any, overrides `label`. */
   labelledBy?: string;
   describedBy?: string;
   /** True during the exit animation: the modal is still visible, but the page is usable again. */

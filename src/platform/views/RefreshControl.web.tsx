@@ -7,7 +7,12 @@ import {
   View,
 } from 'react-native';
 
-export type RefreshControlComponent = ComponentType<RefreshControlProps>;
+export type RefreshControlComponent = ComponentType<
+  RefreshControlProps & {
+    /** For screen readers in browsers. Phones announce their own control. */
+    indicatorLabel?: string;
+  }
+>;
 
 const SIZE = 40;
 /** The indicator's maximum pull distance, and the distance that triggers a refresh. */
@@ -21,6 +26,7 @@ export const RefreshControl: RefreshControlComponent = ({
   progressViewOffset = 0,
   progressBackgroundColor,
   tintColor,
+  indicatorLabel,
   style,
   children,
 }) => {
@@ -76,7 +82,12 @@ export const RefreshControl: RefreshControlComponent = ({
           },
         ]}
       >
-        <ActivityIndicator animating={refreshing} hidesWhenStopped={false} color={tintColor} />
+        <ActivityIndicator
+          aria-label={indicatorLabel}
+          animating={refreshing}
+          hidesWhenStopped={false}
+          color={tintColor}
+        />
       </View>
     </View>
   );

@@ -70,7 +70,9 @@ function SearchFilter({ id, filters, onPress }: { id: Id; filters: Filters; onPr
   return (
     <Pressable
       role="button"
+      // Phones read only the first of these, browsers only the second.
       accessibilityState={{ selected: count > 0 }}
+      aria-pressed={count > 0}
       onPress={() => {
         Keyboard.dismiss();
         onPress();

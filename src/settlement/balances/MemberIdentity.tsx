@@ -34,7 +34,13 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
   return (
     <View style={styles.block}>
       {!profileId && <InactiveMember listId={listId} />}
-      <Avatar size={60} avatar={avatar} largeImage={{ uri: avatar.image?.large }} portal />
+      <Avatar
+        size={60}
+        avatar={avatar}
+        largeImage={{ uri: avatar.image?.large }}
+        portal
+        name={nickname}
+      />
       <View style={styles.names}>
         {full_name !== '' && (
           <Text weight="bold" size={18} centered numberOfLines={1}>

@@ -60,6 +60,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
         <ProfileImage
           size={36}
           portal
+          name={payable.originalPayerName}
           userId={payer?.user?.id}
           initials={avatar?.initials}
           image={{ uri: avatar?.image?.small }}

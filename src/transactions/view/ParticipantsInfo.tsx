@@ -63,6 +63,7 @@ function ParticipantRow({ share, nickname, avatar, isYou, currency }: Participan
         showYou={isYou}
         grayscale={Boolean(share.member_instance_id)}
         portal
+        name={nickname}
       />
       <Text numberOfLines={1} style={styles.nickname}>
         {truncateNickname(nickname)}

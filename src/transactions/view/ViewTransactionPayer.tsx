@@ -33,6 +33,7 @@ export function ViewTransactionPayer({ item }: { item: Expense | Income }) {
         userId={member?.user_id ?? undefined}
         grayscale={Boolean(item.settle_id)}
         portal
+        name={name}
       />
       <Text size={14} numberOfLines={2} style={styles.text}>
         {isYou

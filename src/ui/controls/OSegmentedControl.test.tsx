@@ -9,7 +9,13 @@ const items = [
 function choose(value: string, disabled = false) {
   const onChange = jest.fn();
   const control = (newValue: string) => (
-    <OSegmentedControl items={items} value={newValue} onChange={onChange} disabled={disabled} />
+    <OSegmentedControl
+      aria-label="Type"
+      items={items}
+      value={newValue}
+      onChange={onChange}
+      disabled={disabled}
+    />
   );
   const { rerender } = render(control(value));
   return { onChange, changeValue: (newValue: string) => rerender(control(newValue)) };

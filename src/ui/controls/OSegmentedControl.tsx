@@ -18,6 +18,8 @@ const SLIDE = { duration: 350, easing: Easing.inOut(Easing.ease) };
 const FADE = { duration: 100, easing: Easing.linear };
 
 type OSegmentedControlProps<Value> = {
+  /** What is chosen here, for screen readers. */
+  'aria-label': string;
   items: { label: string; value: Value }[];
   value: Value;
   /** Also called when a new `value` prop changes the selection. */
@@ -27,6 +29,7 @@ type OSegmentedControlProps<Value> = {
 };
 
 export function OSegmentedControl<Value>({
+  'aria-label': label,
   items,
   value,
   onChange,
@@ -77,6 +80,7 @@ export function OSegmentedControl<Value>({
     <GestureDetector gesture={fling} touchAction="pan-y">
       <View
         role="radiogroup"
+        aria-label={label}
         onLayout={({ nativeEvent: { layout } }) =>
           setSegment({ width: layout.width / items.length - 2, height: layout.height - 4 })
         }

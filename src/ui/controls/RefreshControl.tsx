@@ -1,12 +1,15 @@
 import type { RefreshControlProps } from 'react-native';
+import { useTranslation } from '@/localisation/useTranslation';
 import { RefreshControl as PlatformRefreshControl } from '@/platform/views/RefreshControl';
 import { useTheme } from '../theme/useTheme';
 
 export function RefreshControl(props: RefreshControlProps) {
+  const { t } = useTranslation();
   const { colors } = useTheme();
   const indicator = colors.spinner.normal.background;
   return (
     <PlatformRefreshControl
+      indicatorLabel={t('general.loading')}
       colors={[indicator]}
       tintColor={indicator}
       titleColor={colors.label.primary.foreground}

@@ -9,7 +9,7 @@ export const PayableArrowDirection = { RightToLeft: 0, LeftToRight: 1 } as const
 export type PayableArrowDirection =
   (typeof PayableArrowDirection)[keyof typeof PayableArrowDirection];
 
-type Person = { userId?: string; avatar?: Avatar };
+type Person = { userId?: string; name?: string; avatar?: Avatar };
 
 type DirectedAvatarsProps = {
   /** Without one, the beneficiary is shown alone. */
@@ -45,10 +45,11 @@ export function DirectedAvatars({
   );
 }
 
-const PersonAvatar = ({ userId, avatar, grayscale }: Person & { grayscale?: boolean }) => (
+const PersonAvatar = ({ userId, name, avatar, grayscale }: Person & { grayscale?: boolean }) => (
   <ProfileImage
     size={60}
     portal
+    name={name}
     grayscale={grayscale}
     userId={userId}
     initials={avatar?.initials}

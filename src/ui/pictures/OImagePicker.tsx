@@ -79,7 +79,7 @@ export function OImagePicker({
               size={size}
             />
           ) : (
-            <Image source={{ uri: image.path }} style={filling} />
+            <Image aria-hidden source={{ uri: image.path }} style={filling} />
           )}
           {!hasEditPicture && !hideOverlayCamera && (
             <View style={[filling, styles.centre, { backgroundColor: icon.normal.overlay }]}>
@@ -96,7 +96,7 @@ export function OImagePicker({
     if (fallbackType === FallbackTypes.logoWithCamera) {
       return (
         <>
-          <Image source={fallback} style={filling} />
+          <Image aria-hidden source={fallback} style={filling} />
           {!hasEditPicture && (
             <View
               style={[styles.badge, styles.centre, { backgroundColor: icon.tertiary.background }]}

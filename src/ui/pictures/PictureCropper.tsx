@@ -117,7 +117,7 @@ export function PictureCropper({
         <View style={styles.room} onLayout={({ nativeEvent }) => layOut(nativeEvent.layout)}>
           <GestureDetector gesture={drag}>
             <View style={[styles.picture, shown]}>
-              <Image source={picture} style={StyleSheet.absoluteFill} />
+              <Image aria-hidden source={picture} style={StyleSheet.absoluteFill} />
               <View
                 style={[
                   styles.frame,

@@ -31,6 +31,8 @@ type ProfileImageProps = ViewProps & {
   grayscale?: boolean;
   /** Whether a press on the photo shows it full screen. */
   portal?: boolean;
+  /** Whose photo `portal` opens, for screen readers. */
+  name?: string;
 };
 
 /** A person's avatar: their photo, else their initials on their colour, else a generic icon. */
@@ -45,6 +47,7 @@ export function ProfileImage({
   userId,
   grayscale = false,
   portal = false,
+  name,
   style,
   ...props
 }: ProfileImageProps) {
@@ -59,6 +62,7 @@ export function ProfileImage({
   const ownColor = userId && !grayscale ? avatarColor(userId) : undefined;
   const plainColor = (grayscale ? container.grayscale : container.initials).background;
   const labelColor = ownColor ? 'avatar' : 'initials';
+  const photoLabel = [t('general.photo'), name || initials].filter(Boolean).join(', ');
 
   const layer = [
     styles.layer,
@@ -125,13 +129,13 @@ export function ProfileImage({
           width={size}
           height={size}
           image={largeImage?.uri ? largeImage : image}
-          label={initials ?? ''}
+          label={photoLabel}
         >
           {(thumbnail, open) => (
             <Pressable
               ref={thumbnail}
               role="button"
-              aria-label={initials ?? ''}
+              aria-label={photoLabel}
               onPress={open}
               style={layer}
             >

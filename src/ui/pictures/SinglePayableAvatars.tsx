@@ -10,6 +10,7 @@ type SinglePayableAvatarsProps = {
 
 const personOf = (party?: Party | null) => ({
   userId: party?.user?.id,
+  name: party?.public_profile?.full_name,
   avatar: party?.public_profile?.avatar,
 });
 

@@ -40,7 +40,7 @@ export function QRCode({ value }: { value: string }) {
           entering={FadeIn.duration(250)}
           style={styles.symbol}
         >
-          <Svg width={QR_CODE_SIZE} height={QR_CODE_SIZE}>
+          <Svg aria-hidden width={QR_CODE_SIZE} height={QR_CODE_SIZE}>
             <Path
               d={drawing.path}
               fill="none"

@@ -56,6 +56,7 @@ export function QRCodeScreen({ route }: InnerScreenProps<DirectPayParams, 'QRCod
       />
       <View style={[styles.tabs, { marginTop: headerHeight }]}>
         <OSegmentedControl
+          aria-label={t('web.titles.qrcode')}
           items={[
             { label: t('signed_in.qrcode.pay.my-qrcode'), value: QRCodeView.Preview },
             { label: t('signed_in.qrcode.pay.scanner'), value: QRCodeView.Scanner },

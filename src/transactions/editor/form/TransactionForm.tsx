@@ -88,6 +88,7 @@ function TypeSelector() {
   const type = useScaffold(({ transaction }) => transaction?.type);
   return (
     <OSegmentedControl
+      aria-label={t('search.filters.type')}
       items={Object.values(GenericListTransactionType).map((value) => ({
         label: t(TRANSACTION_TEXTS[value].name),
         value,
