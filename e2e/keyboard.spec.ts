@@ -1,11 +1,19 @@
-import { expect, type Page, test } from '@playwright/test';
-import { openNewTrip } from './editor';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { openNewTrip, saveTransaction, startTransaction } from './editor';
 import { field, makePerson, press, signIn } from './people';
 
 async function openLogin(page: Page) {
   await page.goto('/');
   await press(page, 'Log in');
   return page.getByRole('link', { name: 'Forgot password?' });
+}
+
+async function tabTo(page: Page, target: Locator) {
+  for (let presses = 0; presses < 12; presses++) {
+    if (await target.evaluate((element) => element.matches(':focus'))) break;
+    await page.keyboard.press('Tab');
+  }
+  await expect(target).toBeFocused();
 }
 
 test('Enter follows a text link', async ({ page }) => {
@@ -50,4 +58,56 @@ test('the Tab key skips the tab that is not in front', async ({ page, request })
     await page.keyboard.press('Shift+Tab');
     expect(await page.locator('[aria-hidden=true] :focus').count()).toBe(0);
   }
+});
+
+test('the Tab key goes from the last share through the bar of that field', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  const share = page.getByRole('textbox', { name: /, Amount$/ }).last();
+  const bar = page.getByRole('toolbar').getByRole('button');
+  await share.fill('20');
+  await tabTo(page, bar.filter({ hasText: 'remaining' }));
+  await page.keyboard.press('Enter');
+  await expect(share).toHaveValue(/^90/);
+
+  await share.fill('20');
+  await tabTo(page, bar.filter({ hasText: '+' }));
+  await page.keyboard.press('Space');
+  await page.keyboard.type('5');
+  // The amount is formatted if its debounce ends while the focus is in the bar.
+  await expect(share).toHaveValue(/^20(\.00)?\+5$/);
+
+  await tabTo(page, bar.last());
+  await page.keyboard.press('Tab');
+  await expect(bar).toHaveCount(0);
+  await expect(share).toHaveValue('25.00');
+});
+
+test('a percentage is typed over the one that was there', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await press(page, 'Split by: Shares');
+  await page.getByRole('radio', { name: 'Percentages' }).click();
+  await press(page, 'Ben, 0%');
+  await page.keyboard.type('25\n');
+  await page.getByRole('button', { name: 'Ben, 25%' }).press('Enter');
+  await expect(field(page, 'Ben, %')).toHaveJSProperty('selectionStart', 0);
+  await page.keyboard.type('13.33');
+  await expect(field(page, 'Ben, %')).toHaveValue('13.33');
+});
+
+test('the wheel of a plain mouse scrolls the filter chips', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Fuel');
+  await press(page, 'Search in transactions');
+  const lastChip = page.getByRole('button', { name: 'Type', pressed: false });
+  await page.getByRole('button', { name: 'Payers' }).hover();
+  await expect(lastChip).not.toBeInViewport();
+  await page.mouse.wheel(0, 400);
+  await expect(lastChip).toBeInViewport();
 });
