@@ -70,16 +70,22 @@ describe('token refresh', () => {
     expect(await auth.hasToken()).toBe(false);
   });
 
-  test('the old refresh token is kept when the response has none', async () => {
-    atSecond(9000);
-    server.answer = (response) => json(response, { access_token: 'new', expires_in: 60 });
-    await auth.refreshAccessToken();
-    expect(await auth.currentTokenResponse()).toMatchObject({
-      access_token: 'new',
-      refresh_token: 'r1',
-      created_at: 9000,
-    });
-  });
+  test.each([undefined, null, {}])(
+    'a refresh token and lifetime of %p are not used',
+    async (odd) => {
+      atSecond(9000);
+      server.answer = (response) =>
+        json(response, { access_token: 'new', refresh_token: odd, expires_in: odd });
+      await auth.refreshAccessToken();
+      await auth.refreshAccessToken();
+      expect(server.asked).toHaveLength(1);
+      expect(await auth.currentTokenResponse()).toMatchObject({
+        access_token: 'new',
+        refresh_token: 'r1',
+        created_at: 9000,
+      });
+    },
+  );
 
   test('"invalid_grant" clears the token and calls onError', async () => {
     atSecond(9000);
@@ -94,6 +100,7 @@ describe('token refresh', () => {
     ['a server outage', 503, '<html>'],
     ['another OAuth error', 400, { error: 'invalid_client' }],
     ['a response without a token', 200, {}],
+    ['a token that is not a text', 200, { ...renewed, access_token: 7 }],
   ])('%s keeps the old token', async (_, status, body) => {
     atSecond(9000);
     server.answer = (response) => json(response, body, status);

@@ -2,7 +2,9 @@ import { withLock } from '@/platform/storage/locks';
 import { ApiError, isOAuthError, isZelvantoError, OAuthError, ZelvantoError } from './errors';
 import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
+import { tokenAnswerShape } from './records/tokens';
 import { reportUnexpected } from './reportUnexpected';
+import { Unreadable } from './shape';
 import type { TokenResponse, TokenStorage } from './tokenStorage';
 
 type Fields = Record<string, string | undefined>;
@@ -128,10 +130,10 @@ export class Auth {
     throw new ApiError(answer);
   }
 
-  private async requestToken(fields: Fields): Promise<TokenResponse> {
+  private async requestToken(fields: Fields) {
     const answer = await this.request('/oauth/token', fields);
-    const token = await answer.json().catch(() => null);
-    if (!token?.access_token) throw new ApiError(answer);
+    const token = tokenAnswerShape(await answer.json().catch(() => null));
+    if (token instanceof Unreadable) throw new ApiError(answer);
     return token;
   }
 
@@ -173,8 +175,9 @@ export class Auth {
     }
 
     this.isRefreshForced = false;
-    // Merged, because the server may omit an unchanged refresh token.
-    await this.tokenStorage.storeTokenResponse({ ...stored, ...renewed });
+    // The server may omit an unchanged refresh token.
+    const refresh_token = renewed.refresh_token || stored.refresh_token;
+    await this.tokenStorage.storeTokenResponse({ ...renewed, refresh_token });
     return renewed.access_token;
   }
 }

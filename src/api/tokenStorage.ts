@@ -1,11 +1,8 @@
 import { reloadSoon } from '@/platform/lifecycle/reload';
 import { keyStore } from '@/platform/storage/keyStore';
+import type { TokenAnswer } from './records/tokens';
 
-export type TokenResponse = {
-  access_token: string;
-  refresh_token: string;
-  /** Seconds from `created_at`. */
-  expires_in: number;
+export type TokenResponse = TokenAnswer & {
   /** Unix seconds, by the device's clock. */
   created_at: number;
 };
@@ -47,7 +44,7 @@ const getTokenFromKeychain = () =>
   });
 
 /** Returns whether the write succeeded. */
-const storeKeychainTokenResponse = (answer: Omit<TokenResponse, 'created_at'>) =>
+const storeKeychainTokenResponse = (answer: TokenAnswer) =>
   inTurn(async () => {
     const record = { ...answer, created_at: Math.floor(Date.now() / 1000) };
     latest = undefined;
