@@ -64,3 +64,9 @@ test('a settlement without expenses and incomes shows no spending', async () => 
   const { settlement, userId } = await settle({ expenses: [] });
   expect(spendingIn(settlement, userId)).toEqual([]);
 });
+
+test('a debt counts also if its payer comes without a user', async () => {
+  const { settlement, userId } = await settle({ expenses: [tripExpense('ben', 500, ['ana'])] });
+  for (const { commitment } of settlement.settle.commitments) commitment.payer.user = null;
+  expect(analyseSettlement(settlement, userId).openAmount).toBe(-500);
+});

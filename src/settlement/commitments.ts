@@ -1,6 +1,6 @@
 import { sumBy } from 'es-toolkit/math';
 import type { ListSettlement } from '@/api/records/balances';
-import type { Commitment } from '@/api/records/payables';
+import type { Commitment, CommitmentParty } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
 import { isPaidOrMarked } from '@/payables/model';
@@ -16,9 +16,12 @@ export type FormattedCommitment = Commitment & {
   isPaid: boolean;
 };
 
-function formatCommitment(commitment: Commitment, userId: string): FormattedCommitment {
-  const isPayer = userIdOfParty(commitment.payer) === userId;
-  const isBeneficiary = userIdOfParty(commitment.beneficiary) === userId;
+function formatCommitment(
+  commitment: Commitment,
+  isUser: (party: CommitmentParty) => boolean,
+): FormattedCommitment {
+  const isPayer = isUser(commitment.payer);
+  const isBeneficiary = isUser(commitment.beneficiary);
   const isPaid = isPaidOrMarked(commitment.state);
   return { ...commitment, isCurrent: isPayer || isBeneficiary, isPayer, isBeneficiary, isPaid };
 }
@@ -27,8 +30,15 @@ function formatCommitment(commitment: Commitment, userId: string): FormattedComm
 export const compareFormattedCommitmentOnFractional = (a: Commitment, b: Commitment) =>
   b.amount.fractional - a.amount.fractional;
 
-export const formatSettlement = ({ settle }: ListSettlement, userId: string) =>
-  settle.commitments.map(({ commitment }) => formatCommitment(commitment, userId));
+export function formatSettlement(settlement: ListSettlement, userId: string) {
+  const ownId = ownMemberInstance(settlement, userId)?.id;
+  // Also by member instance: a debt whose party lacks its user must not leave the user "even".
+  const isUser = (party: CommitmentParty) =>
+    userIdOfParty(party) === userId || party.member_instance.id === ownId;
+  return settlement.settle.commitments.map(({ commitment }) =>
+    formatCommitment(commitment, isUser),
+  );
+}
 
 /** The user's member in a settlement; undefined if they weren't on the list then. */
 export const ownMemberInstance = ({ settle }: ListSettlement, userId: string) =>
