@@ -66,7 +66,14 @@ export const nullable =
   (value) =>
     value === undefined || value === null ? null : shape(value);
 
-// Values that the app can do without: an odd one is replaced. Never use these for money.
+/** Like `optional`, for a field that has a meaning when it is missing. */
+export const withDefault =
+  <Value>(shape: Shape<Value>, fallback: Value): Shape<Value> =>
+  (value) =>
+    shape(value ?? fallback);
+
+// Values that the app can do without: an odd one is replaced. Never use these for money, nor
+// for what says whether something is paid.
 
 export const or =
   <Value, const Fallback>(shape: Shape<Value>, fallback: Fallback): Shape<Value | Fallback> =>
@@ -146,6 +153,14 @@ export const both =
   (value) => {
     const result = first(value);
     return result instanceof Unreadable ? result : (second(result) as First & Second);
+  };
+
+/** For a rule between the fields of a record. `field` is the one that a report names. */
+export const checked =
+  <Value>(shape: Shape<Value>, field: string, fits: (value: Value) => boolean): Shape<Value> =>
+  (value) => {
+    const result = shape(value);
+    return result instanceof Unreadable || fits(result) ? result : UNREADABLE.inside(field);
   };
 
 /** The first of the shapes that fits. */

@@ -1,5 +1,5 @@
 import {
-  ListItemState,
+  type ListItemState,
   type PayableState,
   type RecurringFrequency,
   RecurringReminderOffset,
@@ -7,6 +7,7 @@ import {
 } from '../entities/enumerations';
 import {
   allOf,
+  checked,
   count,
   day,
   decimal,
@@ -25,11 +26,12 @@ import {
   readableOf,
   record,
   recordOrEmpty,
+  type Shape,
   type TypeOf,
   text,
   time,
 } from '../shape';
-import { amountShape } from './amount';
+import { type Amount, amountShape } from './amount';
 import { avatarShape, imageContainerShape } from './images';
 import { memberInstanceFields } from './members';
 import { effectivePaymentRequestShape, effectivePaymentShape, partyFields } from './parties';
@@ -113,32 +115,48 @@ const listItemFields = {
   /** The decimal rate that turns `source_amount` into `amount`. */
   exchange_rate: decimal,
   image: imageContainerShape,
-  status: or(enumeration<ListItemState>(), ListItemState.Active),
+  status: enumeration<ListItemState>(),
   settle_id: nullable(text),
   settle: maybe(settleSummaryContainerShape),
   created_at: time,
   updated_at: time,
 };
 
+type SharedItem = { amount: Amount; source_amount: Amount; shares: ShareContainer[] };
+
+/** A share's `amount` can stand in for its `source_amount` only if nothing was converted. */
+const withShares = <Item extends SharedItem>(shape: Shape<Item>) =>
+  checked(
+    shape,
+    'shares',
+    ({ amount, source_amount, shares }) =>
+      amount.currency === source_amount.currency ||
+      shares.every(({ share }) => share.source_amount),
+  );
+
 export type Expense = TypeOf<typeof expenseShape>;
-const expenseShape = record({
-  ...listItemFields,
-  payed_by_id: id,
-  payed_by_member_instance_id: orNull(text),
-  payed_on: day,
-  shares: allOf(shareContainerShape),
-  recurring_task: maybe(recurringTaskShape),
-});
+const expenseShape = withShares(
+  record({
+    ...listItemFields,
+    payed_by_id: id,
+    payed_by_member_instance_id: orNull(text),
+    payed_on: day,
+    shares: allOf(shareContainerShape),
+    recurring_task: maybe(recurringTaskShape),
+  }),
+);
 
 export type Income = TypeOf<typeof incomeShape>;
-const incomeShape = record({
-  ...listItemFields,
-  received_by_id: id,
-  received_by_member_instance_id: orNull(text),
-  received_on: day,
-  shares: allOf(shareContainerShape),
-  recurring_task: maybe(recurringTaskShape),
-});
+const incomeShape = withShares(
+  record({
+    ...listItemFields,
+    received_by_id: id,
+    received_by_member_instance_id: orNull(text),
+    received_on: day,
+    shares: allOf(shareContainerShape),
+    recurring_task: maybe(recurringTaskShape),
+  }),
+);
 
 /** A money transfer from one member to another. */
 export type ListPayment = TypeOf<typeof listPaymentShape>;
@@ -153,8 +171,8 @@ const listPaymentShape = record({
   beneficiary: orNull(participantShape),
   beneficiary_member_instance_id: orNull(text),
   payed_on: day,
-  /** Absent until the transfer has been sent to the server. */
-  state: orAbsent(enumeration<PayableState>()),
+  /** Absent only in the offline queue, whose transfers count as paid. */
+  state: enumeration() as Shape<PayableState | undefined>,
   marked_as_paid_at: orNull(number),
   effective_payment: effectivePaymentShape,
   effective_payment_request: effectivePaymentRequestShape,

@@ -1,8 +1,9 @@
 import type { ListActivityType, ListNotificationSetting } from '../entities/enumerations';
+import { DEFAULT_CURRENCY } from '../limits';
 import {
-  count,
   enumeration,
   id,
+  integer,
   label,
   maybe,
   number,
@@ -14,6 +15,7 @@ import {
   type TypeOf,
   text,
   time,
+  withDefault,
 } from '../shape';
 import { amountShape } from './amount';
 import { imageContainerShape } from './images';
@@ -43,9 +45,10 @@ export type List = TypeOf<typeof listShape>;
 const listShape = record({
   id,
   name: label,
-  currency: label,
+  currency: withDefault(id, DEFAULT_CURRENCY),
   image: imageContainerShape,
-  settles_count: count,
+  /** Null if it is unknown. */
+  settles_count: orNull(integer),
   latest_activity: maybe(record({ activity: listActivityShape })),
   created_at: time,
   modified_at: time,

@@ -6,7 +6,7 @@ import {
   PaymentType,
 } from '../entities/enumerations';
 import {
-  count,
+  boolean,
   either,
   enumeration,
   flag,
@@ -14,6 +14,7 @@ import {
   integer,
   label,
   maybe,
+  nullable,
   number,
   optional,
   or,
@@ -112,20 +113,20 @@ export type SinglePaymentRequest = TypeOf<typeof singlePaymentRequestShape>;
 const singlePaymentRequestShape = record({
   ...payableFields,
   /** `fractional` is null when the payers choose the amount. */
-  amount: record({ fractional: orNull(integer), currency: id }),
+  amount: record({ fractional: nullable(integer), currency: id }),
   beneficiary: maybe(record(partyFields)),
   beneficiary_name: label,
   description: label,
   image: imageContainerShape,
   url: label,
   total_amount_paid: amountShape,
-  total_payables: count,
-  total_payables_paid: count,
-  total_payables_declined: count,
+  total_payables: integer,
+  total_payables_paid: integer,
+  total_payables_declined: integer,
   one_on_one: flag,
   /** Divided over chosen people, each with a payable of their own. */
-  splitted: flag,
-  open: flag,
+  splitted: boolean,
+  open: boolean,
   variable_amount: flag,
   cancelled: flag,
   cancelled_at: orNull(number),
@@ -213,7 +214,7 @@ export const paymentItemShape = record({
     paid_at: orNull(number),
     updated_at: time,
     expected_payout_at: orNull(number),
-    returned_to_payer_at: orNull(number),
+    returned_to_payer_at: nullable(number),
   }),
 });
 

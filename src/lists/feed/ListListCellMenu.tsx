@@ -1,4 +1,3 @@
-import { DEFAULT_CURRENCY } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
@@ -53,7 +52,7 @@ export function ListListCellMenu({
   if (!list) return null;
 
   const { name, currency, image, latest_activity } = list;
-  const balance = stored ?? { fractional: 0, currency: currency || DEFAULT_CURRENCY };
+  const balance = stored ?? { fractional: 0, currency };
   const activity = latest_activity?.activity;
   return (
     <ListListCellSwiper

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { List } from '@/api/records/lists';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AddMembersSection } from '@/members/parts/AddMembersSection';
@@ -116,7 +115,7 @@ function ListHeading({ list }: { list: List }) {
 function CurrencySection({ list }: { list: List }) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
-  const currentCurrency = list.currency || DEFAULT_CURRENCY;
+  const currentCurrency = list.currency;
   return (
     <InsetGroupedListSection
       excerpt={

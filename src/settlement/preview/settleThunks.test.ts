@@ -157,6 +157,19 @@ test('a list that another member settled since the preview is not settled again'
   expect(app.server.settles.size).toBe(2);
 });
 
+test('an earlier settlement is not taken for this one when their number is unknown', async () => {
+  const app = await startApp(makeTrip());
+  settleList(app.server, 'trip');
+  app.server.expenses.put(tripExpense('ben', 900));
+  const body = { list: { ...app.server.lists.get('trip'), settles_count: 'one' } };
+  app.server.faults.push({ path: '/api/lists/trip', status: 200, body });
+  const { list } = await apiCalls.getListApi('trip', false, false);
+
+  await app.store.dispatch(settleListThunk(list));
+
+  expect(app.server.settles.size).toBe(2);
+});
+
 test('when a repeated request made an empty second settlement, the real one is taken', async () => {
   const app = await startApp(makeTrip());
   const { server, store } = app;

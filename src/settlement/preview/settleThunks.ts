@@ -46,6 +46,7 @@ const findSettlementSince =
   ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
   async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
     const { list } = await getListApi(id, false, false);
+    if (list.settles_count === null || settles_count === null) return undefined;
     const added = list.settles_count - settles_count;
     if (added <= 0) return undefined;
     const { data: newestFirst } = await getListSettlementsApi(id, 1, undefined, unconditional);

@@ -30,10 +30,8 @@ export function ParticipantsInfo({ item, header }: ParticipantsInfoProps) {
   return (
     <VirtualList
       data={participantsOf(item.shares, members, userId)}
-      keyExtractor={({ share }) => share.id}
-      renderItem={({ item: participant }) => (
-        <ParticipantRow {...participant} currency={item.source_amount.currency} />
-      )}
+      keyExtractor={({ share }) => share.member_id}
+      renderItem={({ item: participant }) => <ParticipantRow {...participant} />}
       ListHeaderComponent={
         <>
           {header}
@@ -48,9 +46,7 @@ export function ParticipantsInfo({ item, header }: ParticipantsInfoProps) {
   );
 }
 
-type ParticipantRowProps = Participant & { currency: string };
-
-function ParticipantRow({ share, nickname, avatar, isYou, currency }: ParticipantRowProps) {
+function ParticipantRow({ share, nickname, avatar, isYou }: Participant) {
   const { formatAmount } = useFormat();
   return (
     <View style={styles.row}>
@@ -72,7 +68,7 @@ function ParticipantRow({ share, nickname, avatar, isYou, currency }: Participan
         <Text size={14} color="secondary">
           {shareLabel(share.meta)}
         </Text>
-        <Text>{formatAmount(share.source_amount ?? { fractional: 0, currency })}</Text>
+        <Text>{formatAmount(share.source_amount ?? share.amount)}</Text>
       </View>
     </View>
   );
