@@ -205,5 +205,5 @@ export function sampleParams(demo: Database) {
     getListPaymentListItemContainerThunk(listPaymentId),
   ];
 
-  return { root, nested, loadedBefore };
+  return { listId, root, nested, loadedBefore };
 }
