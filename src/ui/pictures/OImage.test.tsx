@@ -26,10 +26,18 @@ test('the orientation is unlocked only while a picture is open', () => {
   expect(lockPortrait).toHaveBeenCalledTimes(2);
 });
 
-test('a bundled picture does not open full screen', () => {
+test.each([
+  ['on a phone', 1],
+  ['in a browser', { uri: '/assets/fallback.svg', width: 120, height: 120 }],
+])('a bundled picture does not open full screen %s', (_, source) => {
   const onPressNoImage = jest.fn();
   render(
-    <OImage aria-label="Dinner" source={1} showFullImageOnPress onPressNoImage={onPressNoImage} />,
+    <OImage
+      aria-label="Dinner"
+      source={source}
+      showFullImageOnPress
+      onPressNoImage={onPressNoImage}
+    />,
   );
   fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));
   expect(onPressNoImage).toHaveBeenCalledTimes(1);

@@ -42,7 +42,7 @@ export function OImage({
       >
         <Image
           aria-hidden
-          source={typeof source === 'number' ? source : addressOf(source)}
+          source={isBundled(source) ? source : addressOf(source)}
           style={[styles.image, squared && styles.squared, { backgroundColor }, style]}
           {...props}
         />
@@ -52,7 +52,11 @@ export function OImage({
   );
 }
 
-const addressOf = (source?: Source) => (typeof source === 'object' && source.uri) || undefined;
+/** A `require`d picture is typed as a number, but in browsers it is an address with a size. */
+const isBundled = (source?: Source): source is number =>
+  typeof source === 'number' || (source !== undefined && 'width' in source);
+
+const addressOf = (source?: Source) => (!isBundled(source) && source?.uri) || undefined;
 
 const styles = StyleSheet.create({
   image: { width: 60, height: 60, marginVertical: 10, borderRadius: 30 },
