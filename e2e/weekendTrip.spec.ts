@@ -36,7 +36,11 @@ import { answerBank, payByBank, payByPayPal, signInAtPayPal } from './provider';
  *                               balance              187.75     50.47   -238.22
  */
 
-test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+test.use({
+  permissions: ['clipboard-read', 'clipboard-write'],
+  // Filming three browsers for minutes takes the processor from the app.
+  trace: { mode: 'retain-on-failure', screenshots: false },
+});
 
 type Name = 'Noor' | 'Ben' | 'Cleo';
 type Traveller = Awaited<ReturnType<typeof newTraveller>>;
