@@ -138,8 +138,11 @@ test('what is added, edited and deleted without the server survives a reload and
   await remove(page, 'Mistake');
   await expect(itemRow(page, 'Mistake')).toBeHidden();
 
+  // The server returns while the app is closed. In the middle of a replay, the entries that had just
+  // failed would wait for the next one.
+  await page.goto('/inbox');
   await page.unroute('**/api/**');
-  await press(page, 'Back');
+  await page.goto('/');
   await openList(page, 'Trip');
   await expectBalances(page, { Noor: '€86.00', Ben: '-€125.00', Cleo: '€39.00' });
   await itemRow(page, 'Dinner').click();
