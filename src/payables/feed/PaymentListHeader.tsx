@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useLock } from '@/state/useLock';
-import { Fab } from '@/ui/controls/Fab';
+import { AddFab } from '@/ui/controls/AddFab';
 import { ActionBottomSheet } from '@/ui/dialogs/ActionBottomSheet';
 import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -18,7 +18,6 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function PaymentListHeader() {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
-  const { background, foreground } = useTheme().colors.action.secondary;
   const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
   const sheet = useRef<GenericBottomSheetHandle>(null);
   const title = t('signed_in.awaiting.sheet.title');
@@ -38,17 +37,11 @@ export function PaymentListHeader() {
 
   return (
     <>
-      <Fab
+      <AddFab
         aria-label={title}
         testID={tId('payment-list-add-button')}
-        icon="add"
-        size={50}
-        iconSize={20}
-        color={background}
-        tintColor={foreground}
-        shadow
         onPress={() => sheet.current?.present()}
-        style={styles.button}
+        bottom={16}
       />
       <ActionBottomSheet ref={sheet} hasGesturesEnabled>
         <Text size={20} role="heading" style={styles.title}>
@@ -98,7 +91,6 @@ function Option({ name, icon, color, onPress }: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', end: 16, bottom: 16 },
   title: { alignSelf: 'stretch', paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
   option: { alignSelf: 'stretch', paddingVertical: 14, borderTopWidth: StyleSheet.hairlineWidth },
   texts: { flex: 1, gap: 2 },
