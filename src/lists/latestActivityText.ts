@@ -9,7 +9,7 @@ const SENTENCES = {
   add_expense: ['payer', 'you_add_expense', 'add_expense'],
   add_income: ['receiver', 'you_add_income', 'add_income'],
   add_list_payment: ['payer', 'you_add_list_payment', 'add_list_payment'],
-  // "You edited…" names no kind. Putting "You" in as the actor would need another verb form.
+  // The income's "You edited…" serves expenses too: many languages need another verb for "you".
   edit_expense: ['actor', 'you_edit_income', 'edit_expense'],
   edit_income: ['actor', 'you_edit_income', 'edit_income'],
   list_settled: ['actor', 'you_list_settled', 'list_settled'],

@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit/math';
 import type { ComponentProps } from 'react';
 import { AmountInput } from '../forms/AmountInput';
 
@@ -15,10 +16,7 @@ type ShareAmountInputProps = ComponentProps<typeof AmountInput> & { isStepperOpe
 export function ShareAmountInput({ isStepperOpen, ...props }: ShareAmountInputProps) {
   const digitsWidth = PADDING + props.calculator.amountProps.value.length * CHARACTER_WIDTH;
   const symbolWidth = SYMBOL_GAP + props.currency.symbol.length * CHARACTER_WIDTH;
-  const width = Math.min(
-    WIDTH,
-    Math.max(isStepperOpen ? WIDTH_BESIDE_STEPPER : WIDTH, digitsWidth),
-  );
+  const width = isStepperOpen ? clamp(digitsWidth, WIDTH_BESIDE_STEPPER, WIDTH) : WIDTH;
   return (
     <AmountInput
       hidesSymbol={digitsWidth + symbolWidth > width}

@@ -13,7 +13,7 @@ import { navigationRef } from './navigationRef';
 type StackNavigation = { goBack: () => void };
 
 // Only the browser's header reads these. Without them a long title runs into the buttons.
-const TITLE_GIVES_WAY = {
+const SHRINKING_TITLE = {
   headerLeftContainerStyle: { minWidth: 'auto' },
   headerRightContainerStyle: { minWidth: 'auto' },
   headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 12 },
@@ -24,7 +24,7 @@ export function useStackLook() {
   const { colors } = useTheme();
   const screenOptions = ({ navigation }: { navigation: StackNavigation }) =>
     ({
-      ...TITLE_GIVES_WAY,
+      ...SHRINKING_TITLE,
       title: '',
       headerTitle: ({ children, tintColor }) => (
         <HeaderTitle color={tintColor ? { foreground: tintColor } : undefined}>

@@ -25,7 +25,7 @@ type Swipe = {
 };
 
 type SwipeRowProps = {
-  /** Otherwise the row opens as far as its actions are wide. */
+  /** Opens over the row's whole width. By default it opens as far as its actions are wide. */
   opensFully?: boolean;
   /** A shorter swipe doesn't open the row. */
   threshold?: number;
