@@ -9,17 +9,25 @@ import { useTheme } from './theme/useTheme';
 type ListTimeoutProps = {
   hasNetworkError: boolean;
   onFetchAgain: () => void;
+  /** For a panel that stands for a whole screen: it fills the height and is centred in it. */
+  centered?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
 /** Replaces its children with a message and a retry button after a network error. */
-export function ListTimeout({ hasNetworkError, onFetchAgain, style, children }: ListTimeoutProps) {
+export function ListTimeout({
+  hasNetworkError,
+  onFetchAgain,
+  centered,
+  style,
+  children,
+}: ListTimeoutProps) {
   const { t } = useTranslation();
   const { primary } = useTheme().colors.label;
   if (!hasNetworkError) return children;
   return (
-    <View style={[styles.panel, style]}>
+    <View style={[styles.panel, centered && styles.centered, style]}>
       <Icon name="syncError" size={60} color={primary.foreground} strokeWidth={1.5} />
       <Text weight="bold" size={22} centered>
         {t('errors.network_timeout.title')}
@@ -36,5 +44,6 @@ export function ListTimeout({ hasNetworkError, onFetchAgain, style, children }: 
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  centered: { flexGrow: 1, justifyContent: 'center' },
   button: { marginTop: 12 },
 });

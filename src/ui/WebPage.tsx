@@ -20,7 +20,7 @@ export function WebPage({ uri, title }: { uri: string; title?: string }) {
   }
 
   if (isUnreachable) {
-    return <ListTimeout hasNetworkError onFetchAgain={retry} style={styles.timeout} />;
+    return <ListTimeout hasNetworkError onFetchAgain={retry} centered />;
   }
 
   return (
@@ -54,7 +54,6 @@ export function WebPage({ uri, title }: { uri: string; title?: string }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  timeout: { flex: 1, justifyContent: 'center' },
   hidden: { opacity: 0 },
   error: { margin: 16 },
 });

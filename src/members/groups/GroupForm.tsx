@@ -57,11 +57,7 @@ export function GroupForm(props: GroupFormProps) {
   if (status === 'ready') return <Form {...props} />;
   return (
     <Page variant={PageVariant.Secondary}>
-      <ListTimeout
-        hasNetworkError={status === 'failed'}
-        onFetchAgain={retry}
-        style={styles.timeout}
-      >
+      <ListTimeout hasNetworkError={status === 'failed'} onFetchAgain={retry} centered>
         <Loader />
       </ListTimeout>
     </Page>
@@ -173,5 +169,4 @@ const styles = StyleSheet.create({
   header: { paddingTop: 16, paddingBottom: 8, gap: 4 },
   tools: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   count: { flex: 1 },
-  timeout: { flex: 1, justifyContent: 'center' },
 });

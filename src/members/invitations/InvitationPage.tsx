@@ -24,9 +24,7 @@ export function InvitationPage({ loaded, onRetry, children }: InvitationPageProp
   return (
     <Page variant={PageVariant.Secondary} useBottomPadding={false}>
       {status === 'loading' && <Loader />}
-      {status === 'unreachable' && (
-        <ListTimeout hasNetworkError onFetchAgain={onRetry} style={styles.centre} />
-      )}
+      {status === 'unreachable' && <ListTimeout hasNetworkError onFetchAgain={onRetry} centered />}
       {(status === 'expired' || status === 'refused') && <InvitationExpired />}
       {status === 'open' && children(loaded.invitation)}
     </Page>

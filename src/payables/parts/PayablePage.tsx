@@ -15,7 +15,7 @@ type PayablePageProps = {
 export const PayablePage = ({ hasFailed = false, retry, children }: PayablePageProps) => (
   <Page variant={PageVariant.Secondary} useScrollView contentContainerStyle={styles.content}>
     {children || (
-      <ListTimeout hasNetworkError={hasFailed} onFetchAgain={() => retry?.()} style={styles.panel}>
+      <ListTimeout hasNetworkError={hasFailed} onFetchAgain={() => retry?.()} centered>
         <Loader />
       </ListTimeout>
     )}
@@ -24,5 +24,4 @@ export const PayablePage = ({ hasFailed = false, retry, children }: PayablePageP
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16 },
-  panel: { flex: 1, justifyContent: 'center' },
 });

@@ -21,7 +21,7 @@ type UnpreparedProps = { loading: boolean; canRetry?: boolean; retry: () => void
 /** The page while the server has offered no way to pay. */
 export const UnpreparedPaymentPage = ({ loading, canRetry = false, retry }: UnpreparedProps) => (
   <PaymentPage>
-    <ListTimeout hasNetworkError={canRetry} onFetchAgain={retry} style={styles.failure}>
+    <ListTimeout hasNetworkError={canRetry} onFetchAgain={retry} centered>
       {loading ? <Loader /> : <PaymentErrorView />}
     </ListTimeout>
   </PaymentPage>

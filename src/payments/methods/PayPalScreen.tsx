@@ -73,7 +73,7 @@ export function PayPalScreen({ navigation, route }: ScreenProps<'PayPal'>) {
         <ListTimeout
           hasNetworkError={hasFailed}
           onFetchAgain={() => fetchAccounts().catch(reportUnexpected)}
-          style={styles.retry}
+          centered
         >
           <AddPaypal />
         </ListTimeout>
@@ -149,7 +149,6 @@ function AddPaypal() {
 
 const styles = StyleSheet.create({
   page: { paddingTop: 16, paddingHorizontal: 16 },
-  retry: { flexGrow: 1, justifyContent: 'center' },
   account: { gap: 2, paddingVertical: 10, paddingHorizontal: 16 },
   panel: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 16 },
 });

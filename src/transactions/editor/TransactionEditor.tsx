@@ -61,7 +61,7 @@ export function TransactionEditor({
           </KeyboardController>
         </CalculatorKeyboardProvider>
       ) : (
-        <ListTimeout hasNetworkError={hasFetched} onFetchAgain={onFetchAgain} style={styles.retry}>
+        <ListTimeout hasNetworkError={hasFetched} onFetchAgain={onFetchAgain} centered>
           <Loader />
         </ListTimeout>
       )}
@@ -108,5 +108,4 @@ const NOTHING_CHOSEN = {
 const styles = StyleSheet.create({
   // What is changed during a save would be lost when the screen closes.
   busy: { pointerEvents: 'none' },
-  retry: { flex: 1, justifyContent: 'center' },
 });

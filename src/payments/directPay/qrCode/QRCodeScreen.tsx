@@ -72,11 +72,7 @@ export function QRCodeScreen({ route }: InnerScreenProps<DirectPayParams, 'QRCod
             onAddPaymentMethod={() => appNavigation.replace('PaymentMethods')}
           />
         ) : (
-          <ListTimeout
-            hasNetworkError={hasFailed}
-            onFetchAgain={fetchAccounts}
-            style={styles.retry}
-          >
+          <ListTimeout hasNetworkError={hasFailed} onFetchAgain={fetchAccounts} centered>
             <Loader />
           </ListTimeout>
         ))}
@@ -112,5 +108,4 @@ function useOpenCode() {
 
 const styles = StyleSheet.create({
   tabs: { ...PAGE_COLUMN, paddingTop: 8, paddingHorizontal: 16 },
-  retry: { flex: 1, justifyContent: 'center' },
 });
