@@ -25,7 +25,6 @@ import {
   handlePatch,
   handlePost,
   handlePut,
-  type Picture,
   unconditional,
 } from './requests';
 
@@ -64,7 +63,11 @@ export const getSettledListItemsApi = (
     { cacheKey },
   );
 
-/** Sends the removal of a picture that was made offline. */
+const patchImage =
+  (type: ImageType) =>
+  (id: string, filename: string, mime: string, path: string, options = handledByCaller) =>
+    handleImage(type, id, options).patch(filename, mime, path);
+
 export const deleteListItemImageApi = (type: ImageType, id: string) =>
   handleImage(type, id, handledByCaller).delete();
 
@@ -80,17 +83,12 @@ export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =
   handlePost(expenseContainerShape, path`/lists/${listId}/expenses`, body, handledByCaller);
 
 export const updateListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
-  handlePut(expenseContainerShape, path`/expenses/${expenseId}`, body);
-
-/** Sends a change that was made offline. */
-export const putListExpenseApi = (expenseId: string, body: ExpenseUpdateBody) =>
   handlePut(expenseContainerShape, path`/expenses/${expenseId}`, body, handledByCaller);
 
 export const deleteExpenseListItemContainerApi = (expenseId: string) =>
   handleDelete(expenseContainerShape, path`/expenses/${expenseId}`, handledByCaller);
 
-export const patchListExpenseImageApi = (expenseId: string, ...picture: Picture) =>
-  handleImage('expenses', expenseId).patch(...picture);
+export const patchListExpenseImageApi = patchImage('expenses');
 
 // Incomes
 
@@ -104,17 +102,12 @@ export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
   handlePost(incomeContainerShape, path`/lists/${listId}/incomes`, body, handledByCaller);
 
 export const updateListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
-  handlePut(incomeContainerShape, path`/incomes/${incomeId}`, body);
-
-/** Sends a change that was made offline. */
-export const putListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
   handlePut(incomeContainerShape, path`/incomes/${incomeId}`, body, handledByCaller);
 
 export const deleteIncomeListItemContainerApi = (incomeId: string) =>
   handleDelete(incomeContainerShape, path`/incomes/${incomeId}`, handledByCaller);
 
-export const patchListIncomeImageApi = (incomeId: string, ...picture: Picture) =>
-  handleImage('incomes', incomeId).patch(...picture);
+export const patchListIncomeImageApi = patchImage('incomes');
 
 // Money transfers
 
@@ -149,5 +142,4 @@ export const updateListPaymentListItemContainerApi = (
 export const deleteListPaymentListItemContainerApi = (listPaymentId: string) =>
   handleDelete(listPaymentContainerShape, path`/list_payments/${listPaymentId}`, handledByCaller);
 
-export const patchListListPaymentImageApi = (listPaymentId: string, ...picture: Picture) =>
-  handleImage('list_payments', listPaymentId).patch(...picture);
+export const patchListListPaymentImageApi = patchImage('list_payments');

@@ -376,14 +376,14 @@ describe('a stored transaction', () => {
     expect(server.requests.map(({ path }) => path)).not.toContain('/api/exchange_rates');
   });
 
-  test('that was deleted meanwhile is not reported as updated', async () => {
+  test('that was deleted meanwhile stays open, and is not reported as updated', async () => {
     const { server, queue } = await openDinner();
     server.expenses.put({ ...dinner, status: 'deleted' });
     describeAs('Supper');
     press('Save');
 
     expect(await screen.findByText('Something went wrong')).toBeTruthy();
-    expect(queue().edits).toEqual([]);
+    expect([currentRoute(), queue().edits]).toEqual(['EditTransaction', []]);
   });
 
   test('with a queued edit is edited in the queue, and deleted on the server', async () => {

@@ -66,10 +66,13 @@ describe('a failed request', () => {
   )('%s %s loses nothing and duplicates nothing', async (request, _, fault) => {
     const { server, replay, queue, items } = await queueOfEachKind();
     const reported = watchCrashReports();
+    const shown = jest.fn();
+    apiClient.onError = shown;
     const [method, path] = request.split(' ');
     server.faults.push({ method, path, ...fault });
     await replay();
     expect(server.faults).toEqual([]);
+    expect(shown).not.toHaveBeenCalled();
 
     await replay();
     expect(queue()).toEqual([]);

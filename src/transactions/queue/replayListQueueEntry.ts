@@ -90,23 +90,23 @@ export const processListQueueListPayment =
 
 export const processListQueueExpenseEdit =
   (edit: QueueExpenseListItemEdit): AppThunk =>
-  (dispatch, _getState, { getExpenseApi, putListExpenseApi }) =>
+  (dispatch, _getState, { getExpenseApi, updateListExpenseApi }) =>
     dispatch(
       update(
         edit,
         () => getExpenseApi(edit.payload.id),
-        () => putListExpenseApi(edit.payload.id, { expense: toExpenseUpdate(edit.payload) }),
+        () => updateListExpenseApi(edit.payload.id, { expense: toExpenseUpdate(edit.payload) }),
       ),
     );
 
 export const processListQueueIncomeEdit =
   (edit: QueueIncomeListItemEdit): AppThunk =>
-  (dispatch, _getState, { getIncomeApi, putListIncomeApi }) =>
+  (dispatch, _getState, { getIncomeApi, updateListIncomeApi }) =>
     dispatch(
       update(
         edit,
         () => getIncomeApi(edit.payload.id),
-        () => putListIncomeApi(edit.payload.id, { income: toIncomeUpdate(edit.payload) }),
+        () => updateListIncomeApi(edit.payload.id, { income: toIncomeUpdate(edit.payload) }),
       ),
     );
 
