@@ -1,3 +1,4 @@
+import type { CallOptions } from '@/api/client';
 import { ImageType } from '@/api/entities/enumerations';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { getListItem } from '@/state/transactions/listItemRecords';
@@ -18,6 +19,7 @@ export const changePictureThunk =
   (
     { type, id, list_id }: Pick<ListTransactionRequest, 'type' | 'id' | 'list_id'>,
     picture: PickedImage | null,
+    options?: CallOptions,
   ): AppThunk =>
   async (dispatch, getState, calls) => {
     const upload = {
@@ -26,7 +28,7 @@ export const changePictureThunk =
       list_payment: calls.patchListListPaymentImageApi,
     }[type];
     const image = picture
-      ? await upload(id, picture.filename ?? '', picture.mime, picture.path)
+      ? await upload(id, picture.filename ?? '', picture.mime, picture.path, options)
       : await calls.deleteListItemImageApi(IMAGE_TYPES[type], id).then(() => localImage(undefined));
 
     const stored = storedListItemSelector(getState(), list_id, id);

@@ -10,7 +10,7 @@ export const handledByCaller: CallOptions = { onError: undefined };
  */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
-/** For a picture that the user waits for. On a slow network it needs more than the usual time. */
+/** For an upload that may take its time: on a slow network a picture needs more than usual. */
 export const pictureChange: CallOptions = { ...handledByCaller, timeoutInMs: 120_000 };
 
 export const handleGet = async <Result>(

@@ -17,6 +17,7 @@ import {
   handlePatch,
   handlePost,
   type Picture,
+  pictureChange,
 } from './requests';
 
 /** Either open to anyone with the link, or split between named people. */
@@ -63,10 +64,11 @@ export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
 export const patchSinglePaymentRequestImageApi = (
   singlePaymentRequestId: string,
   ...picture: Picture
-) => handleImage('single_payment_requests', singlePaymentRequestId).patch(...picture);
+) =>
+  handleImage('single_payment_requests', singlePaymentRequestId, pictureChange).patch(...picture);
 
 export const deleteSinglePaymentRequestImageApi = (singlePaymentRequestId: string) =>
-  handleImage('single_payment_requests', singlePaymentRequestId).delete();
+  handleImage('single_payment_requests', singlePaymentRequestId, pictureChange).delete();
 
 /** The server filters by at most one state, so several states are sent as no filter. */
 export const getSinglePayablesPaginatedApi = (

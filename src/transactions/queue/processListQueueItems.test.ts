@@ -220,6 +220,17 @@ test('what an interrupted replay left in the queue is sent after a restart', asy
   expect(server.pictures.size).toBe(1);
 });
 
+test('a picture may take longer than other requests', async () => {
+  const { server, create, replay } = await start();
+  await create(taxi(), picture);
+  server.faults.push({ method: 'PATCH', drop: 'request' }, { method: 'PATCH', delayMs: 100 });
+  await replay();
+  const timeout = jest.replaceProperty(apiClient.defaultInit, 'timeoutInMs', 20);
+  await replay();
+  timeout.restore();
+  expect(server.pictures.size).toBe(1);
+});
+
 describe('after a fetch', () => {
   const fetched = (fields: Partial<Expense> = {}) => [
     { expense: makeExpense({ id: 'taxi', list_id: trip.id, ...fields }), permissions: {} },

@@ -1,3 +1,4 @@
+import { pictureChange } from '@/api/endpoints/requests';
 import { isRefusal } from '@/api/errors';
 import { keptPictures } from '@/platform/pictures/keptPictures';
 import type { ListQueueEdit, QueueListItemRequest } from '@/state/transactions/queueEntries';
@@ -21,7 +22,10 @@ export const sendPicture =
     const { imageToUpload = null } = edit.payload;
     const isFileGone = imageToUpload && !keptPictures.exists(imageToUpload.path);
     if (!isFileGone) {
-      await dispatch(changePictureThunk(edit.payload, imageToUpload)).catch(giveUpIfRefused);
+      // The editor has given up on a picture that takes longer than other requests.
+      await dispatch(changePictureThunk(edit.payload, imageToUpload, pictureChange)).catch(
+        giveUpIfRefused,
+      );
     }
     await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
