@@ -138,8 +138,7 @@ test('what is added, edited and deleted without the server survives a reload and
   await remove(page, 'Mistake');
   await expect(itemRow(page, 'Mistake')).toBeHidden();
 
-  // The server returns while the app is closed. In the middle of a replay, the entries that had just
-  // failed would wait for the next one.
+  // The server returns while the app is closed.
   await page.goto('/inbox');
   await page.unroute('**/api/**');
   await page.goto('/');

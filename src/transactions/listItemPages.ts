@@ -13,6 +13,7 @@ import {
 } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
+import { ownListQueueEntries } from '@/state/transactions/listQueue';
 import type { AppThunk } from '@/state/types';
 import { prefetchExchangeRates } from './exchangeRates';
 import { fetchMissingMembers } from './missingMembers';
@@ -60,7 +61,7 @@ export const getListItemsThunk =
     order: SortingFieldSort,
     settled: boolean,
   ): AppThunk =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     await dispatch(processListQueueItems(listId, userId));
 
     const replaces = reset || page === 1;
@@ -79,9 +80,13 @@ export const getListItemsThunk =
       }
       throw error;
     });
-    if (!answer) return;
-
-    await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
-    await dispatch(fetchMissingMembers(listId, answer.data));
-    await dispatch(prefetchExchangeRates(answer.data));
+    if (answer) {
+      await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
+      await dispatch(fetchMissingMembers(listId, answer.data));
+      await dispatch(prefetchExchangeRates(answer.data));
+    }
+    // The connection may have returned since the queue was sent, and the next fetch is a minute away.
+    if (ownListQueueEntries(getState().listQueue, listId, userId).length > 0) {
+      await dispatch(processListQueueItems(listId, userId));
+    }
   };

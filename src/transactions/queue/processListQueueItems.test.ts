@@ -220,6 +220,14 @@ test('what an interrupted replay left in the queue is sent after a restart', asy
   expect(server.pictures.size).toBe(1);
 });
 
+test('an entry that fails just before the connection returns is sent after the fetch', async () => {
+  const { server, create, fetchItems, items } = await start();
+  await create(taxi());
+  server.faults.push({ method: 'POST', drop: 'request' });
+  await fetchItems();
+  expect(items()).toEqual(['Dinner', 'Taxi']);
+});
+
 test('a picture may take longer than other requests', async () => {
   const { server, create, replay } = await start();
   await create(taxi(), picture);
