@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useForm } from 'react-hook-form';
-import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
+import { ApiError, NetworkError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { useFormProxy } from './useFormProxy';
 
 const unreachable = "Can't establish connection.";
@@ -51,6 +51,12 @@ test.each<[string, unknown, Record<string, string>, unknown[]]>([
     ['account_blocked', 'Refused.', true],
   ],
   ['502 response', new ApiError({ status: 502, url: '' }), {}, ['api', unreachable, false]],
+  [
+    '403 response',
+    new UnauthorizedError({ status: 403, url: '' }),
+    {},
+    ['api', expect.stringContaining('no longer have access'), false],
+  ],
   ['network error', new NetworkError(new TypeError(), '', {}), {}, ['unknown', unreachable, false]],
   [
     'programming error',

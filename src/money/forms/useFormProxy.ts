@@ -7,9 +7,10 @@ import {
   type UseFormReturn,
   useFormState,
 } from 'react-hook-form';
-import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
+import { ApiError, ZelvantoError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
-import { ErrorLogger } from '@/platform/services/crashReports';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 import { FormSubmitContext } from './FormSubmitContext';
 
@@ -41,14 +42,11 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   function handleError(error: unknown) {
     if (error instanceof ZelvantoError) {
       handleZelvantoError(error);
-    } else if (error instanceof ApiError) {
-      onError?.(GenericErrorKeys.Api, t('toasts.api_error.zelvanto_unreachable'), false);
-    } else if (error instanceof NetworkError) {
-      onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.zelvanto_unreachable'), false);
-    } else {
-      ErrorLogger.captureException(error);
-      onError?.(GenericErrorKeys.Unknown, t('toasts.api_error.generic_error'), false);
+      return;
     }
+    reportUnexpected(error);
+    const token = error instanceof ApiError ? GenericErrorKeys.Api : GenericErrorKeys.Unknown;
+    onError?.(token, t(failureKey(error)), false);
   }
 
   function handleZelvantoError({ errors, message }: ZelvantoError) {

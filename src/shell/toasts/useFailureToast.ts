@@ -1,17 +1,15 @@
-import { ApiError, NetworkError, ZelvantoError } from '@/api/errors';
+import { ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useNotificationToast } from './useNotificationToast';
 
-/** Shows why an action failed: the server's message, "no connection" or a general apology. */
+/** Shows why an action failed: the server's message, or a text for the kind of failure. */
 export function useFailureToast() {
   const { t } = useTranslation();
   const { showFailure } = useNotificationToast();
   return (error: unknown): undefined => {
     reportUnexpected(error);
-    if (error instanceof ZelvantoError) showFailure(error.message);
-    else if (error instanceof ApiError || error instanceof NetworkError) {
-      showFailure(t('toasts.api_error.zelvanto_unreachable'));
-    } else showFailure(t('toasts.api_error.generic_error'));
+    showFailure(error instanceof ZelvantoError ? error.message : t(failureKey(error)));
   };
 }
