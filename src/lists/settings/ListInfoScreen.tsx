@@ -47,9 +47,7 @@ export function ListInfoScreen({ navigation, route }: ScreenProps<'ListInfo'>) {
   // The list is gone from the store while the screen closes after leaving it.
   if (!list) return <Page variant={PageVariant.Primary} />;
 
-  const createdAt = t('signed_in.list.info.list_created_at', {
-    date: formatDate(list.created_at * 1000),
-  });
+  const createdAt = formatDate(list.created_at * 1000);
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
       <ListMemberList
@@ -73,9 +71,11 @@ export function ListInfoScreen({ navigation, route }: ScreenProps<'ListInfo'>) {
             <GroupsSection listId={listId} />
             <InsetGroupedListSection
               excerpt={
-                <InsetGroupedListSectionExcerpt centered>
-                  {createdAt}
-                </InsetGroupedListSectionExcerpt>
+                createdAt !== '' && (
+                  <InsetGroupedListSectionExcerpt centered>
+                    {t('signed_in.list.info.list_created_at', { date: createdAt })}
+                  </InsetGroupedListSectionExcerpt>
+                )
               }
             >
               {ownMember && <ArchiveList listId={listId} isArchived={ownMember.member.archived} />}

@@ -20,21 +20,28 @@ const TIME_OF_DAY = { hour: 'numeric', minute: 'numeric' } as const;
 /** The device's local time with its UTC offset, like "14:05:09+01:00". */
 export const currentIsoTime = () => format(new Date(), 'HH:mm:ssxxx');
 
+/** A time that the server left out is stored as 0. It has no text, like an invalid date. */
+const read = (time: Time) => parseDate(time === 0 ? Number.NaN : time);
+
 export function dateFormats(locale: string, t: Translate) {
-  /** Returns an empty string for an invalid date. */
   const write = (time: Time, options: Intl.DateTimeFormatOptions = {}) => {
-    const date = parseDate(time);
+    const date = read(time);
     if (!isValid(date)) return '';
     // A cached formatter keeps the time zone it was made in, but the device can move to another.
     const localTime = date.getTime() - date.getTimezoneOffset() * 60_000;
     return dateFormat(locale, { ...options, timeZone: 'UTC' }).format(localTime);
   };
 
+  const writeWithTimeOfDay = (time: Time, options?: Intl.DateTimeFormatOptions) => {
+    const date = write(time, options);
+    return date && `${date}, ${write(time, TIME_OF_DAY)}`;
+  };
+
   return {
     formatDate: (time: Time) => write(time),
 
     formatDateShort(time: Time, mayBeJustNow = true, leaveOutThisYear = true) {
-      const date = parseDate(time);
+      const date = read(time);
       const minutes = differenceInMinutes(new Date(), date);
       if (mayBeJustNow && (minutes === 0 || minutes === 1)) return t('general.just_now');
       if (leaveOutThisYear && isThisYear(date)) return write(date, SHORT_DAY);
@@ -43,10 +50,10 @@ export function dateFormats(locale: string, t: Translate) {
 
     formatExpiresAt: (time: Time) => write(time, SHORT_DAY),
 
-    formatDateTimeToString: (time: Time) => `${write(time)}, ${write(time, TIME_OF_DAY)}`,
+    formatDateTimeToString: (time: Time) => writeWithTimeOfDay(time),
 
     formatFullDateTimeToString: (time: Time) =>
-      `${write(time, { ...SHORT_DAY, year: 'numeric' })}, ${write(time, TIME_OF_DAY)}`,
+      writeWithTimeOfDay(time, { ...SHORT_DAY, year: 'numeric' }),
 
     /** The time left until a date, or undefined when it is more than two days away. */
     formatDateToGo(time: Time) {
@@ -62,7 +69,7 @@ export function dateFormats(locale: string, t: Translate) {
 
     /** A day as shown in the section headers of lists. Pass `useToday()` to follow midnight. */
     formatDateToAgo(time: Time, today: Time = new Date()) {
-      const date = parseDate(time);
+      const date = read(time);
       const days = differenceInCalendarDays(date, parseDate(today));
       if (days === 0) return t('general.today');
       if (days === -1) return t('general.yesterday');
@@ -76,7 +83,7 @@ export function dateFormats(locale: string, t: Translate) {
 
     /** How long ago, in the largest unit that fits. */
     formatDateToActive(time: Time) {
-      const date = parseDate(time);
+      const date = read(time);
       if (!isValid(date)) return '';
 
       const now = new Date();

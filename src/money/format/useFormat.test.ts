@@ -110,7 +110,6 @@ describe('dates and times', () => {
     ['2023-05-16T08:00:00', '11 months'],
     ['2022-05-16T08:00:00', '1 year'],
     ['2013-05-15T08:00:00', '>10 years'],
-    ['no time', ''],
   ])('formatDateToActive of %s', (time, text) => {
     expect(english.formatDateToActive(time)).toBe(text);
   });
@@ -123,6 +122,15 @@ describe('dates and times', () => {
     ['0 seconds', 0, '1 minute'],
   ])('formatDateToDaysAgo of %s', (_, distance, text) => {
     expect(english.formatDateToDaysAgo(now.getTime() + distance)).toBe(text);
+  });
+
+  test.each([0, 'no time'])('a missing or invalid time (%s) has no text', (time) => {
+    const { formatDate, formatDateShort, formatDateToAgo, formatDateToActive } = english;
+    const { formatDateTimeToString, formatFullDateTimeToString } = english;
+    const formats = [formatDate, formatDateShort, formatDateToAgo, formatDateToActive];
+    for (const format of [...formats, formatDateTimeToString, formatFullDateTimeToString]) {
+      expect(format(time)).toBe('');
+    }
   });
 
   test('formats dates, times of day and the UTC offset', () => {

@@ -30,6 +30,7 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
   const { avatar, full_name, nickname, user } = total.member_total.member;
   const profileId = user?.public_profile?.id;
   const profile = usePublicProfile({ id: profileId, paymentMethods: PAYMENT_METHOD_ALL });
+  const activeSince = formatDateToActive((profile?.public_profile.created_at ?? 0) * 1000);
 
   return (
     <View style={styles.block}>
@@ -48,11 +49,9 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
           </Text>
         )}
         {nickname !== full_name && <Text centered>{truncateNickname(nickname)}</Text>}
-        {profile && (
+        {activeSince !== '' && (
           <Text size={14} color="secondary" centered>
-            {t('signed_in.balance.active_since', {
-              date: formatDateToActive(profile.public_profile.created_at * 1000),
-            })}
+            {t('signed_in.balance.active_since', { date: activeSince })}
           </Text>
         )}
       </View>

@@ -36,7 +36,9 @@ const ODD_FIELDS = {
 } satisfies Record<string, FieldFilter>;
 type Oddness = keyof typeof ODD_FIELDS;
 
-const NONSENSE = /NaN|undefined|\bnull\b|object Object|Infinity|Invalid Date/;
+// A missing time is read as 0, which was in 1969 in New York.
+const NONSENSE =
+  /NaN|undefined|\bnull\b|object Object|Infinity|Invalid Date|\b19(69|70)\b|>10 years/;
 const MONEY_OR_PAID = /-?([€$£]|\b[A-Z]{3}\s)\d[\d,.]*\d|\b([Pp]aid|PAID)\b/g;
 
 /** Pickers are slow or need their form below them, and invitation links only lead elsewhere. */
