@@ -1,4 +1,4 @@
-import { compact, uniq } from 'es-toolkit/array';
+import { uniq } from 'es-toolkit/array';
 import type { ListSearchListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { hasListMembersSelector, listMemberSelector } from '@/members/selectors';
@@ -11,7 +11,7 @@ function memberIdsOf(container: ListSearchListItemContainer) {
   if (!('shares' in item)) return [item.beneficiary_id, item.payer_id];
   return [
     'payed_by_id' in item ? item.payed_by_id : item.received_by_id,
-    ...item.shares.map(({ share }) => share.member_id || share.member_instance?.member_id),
+    ...item.shares.map(({ share }) => share.member_id),
   ];
 }
 
@@ -26,7 +26,7 @@ export const fetchMissingMembers =
     // Storing a few members would make the list look as if all its members were loaded.
     if (!hasListMembersSelector(state, listId)) return;
 
-    const missing = uniq(compact(items.flatMap(memberIdsOf))).filter(
+    const missing = uniq(items.flatMap(memberIdsOf)).filter(
       (id) => !listMemberSelector(state, listId, id),
     );
     await Promise.all(

@@ -1,4 +1,11 @@
-import { euros, makeExpense, makeList, makeListPayment, splitEqually } from '@server/store/records';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeListPayment,
+  makeMember,
+  splitEqually,
+} from '@server/store/records';
 import { type Shape, Unreadable } from '../shape';
 import { expenseContainerShape, listPaymentContainerShape } from './listItems';
 import { listContainerShape } from './lists';
@@ -32,4 +39,20 @@ test.each<[string, Shape<unknown>, string, object, object]>([
 ])('%s is unreadable', (_, shape, name, sound, odd) => {
   expect(shape({ [name]: sound })).not.toBeInstanceOf(Unreadable);
   expect(shape({ [name]: { ...sound, ...odd } })).toBeInstanceOf(Unreadable);
+});
+
+test('a settled share takes its member from the snapshot when it names none itself', () => {
+  const [first, second] = shares.map(({ share }) => share);
+  const { id, nickname, avatar } = makeMember();
+  const member_instance = { id, member_id: 'ana', nickname, avatar };
+  const settled = {
+    ...expense,
+    shares: [{ share: { ...first, member_id: null, member_instance } }],
+  };
+  expect(expenseContainerShape({ expense: settled })).toMatchObject({
+    expense: { shares: [{ share: { member_id: 'ana' } }] },
+  });
+
+  const nameless = { ...expense, shares: [{ share: { ...second, member_id: null } }] };
+  expect(expenseContainerShape({ expense: nameless })).toBeInstanceOf(Unreadable);
 });

@@ -30,6 +30,8 @@ import {
   type TypeOf,
   text,
   time,
+  UNREADABLE,
+  Unreadable,
 } from '../shape';
 import { type Amount, amountShape } from './amount';
 import { avatarShape, imageContainerShape } from './images';
@@ -43,19 +45,27 @@ import { permissionsShape } from './permissions';
 export type ShareMeta = TypeOf<typeof shareMetaShape>;
 export const shareMetaShape = record({ type: enumeration<ShareType>(), multiplier: number });
 
-export type Share = ShareContainer['share'];
-export type ShareContainer = TypeOf<typeof shareContainerShape>;
-const shareContainerShape = record({
-  share: record({
-    id: label,
-    member_id: id,
-    member_instance_id: orNull(text),
-    member_instance: orNull(record({ ...memberInstanceFields, id: label })),
-    meta: shareMetaShape,
-    amount: amountShape,
-    source_amount: optional(amountShape),
-  }),
+const shareFieldsShape = record({
+  id: label,
+  member_id: label,
+  member_instance_id: orNull(text),
+  member_instance: orNull(record({ ...memberInstanceFields, id: label })),
+  meta: shareMetaShape,
+  amount: amountShape,
+  source_amount: optional(amountShape),
 });
+
+/** A settled share may name its member only in the snapshot of that member. */
+const shareShape: typeof shareFieldsShape = (value) => {
+  const share = shareFieldsShape(value);
+  if (share instanceof Unreadable || share.member_id) return share;
+  const member_id = share.member_instance?.member_id;
+  return member_id ? { ...share, member_id } : UNREADABLE.inside('member_id');
+};
+
+export type Share = TypeOf<typeof shareShape>;
+export type ShareContainer = TypeOf<typeof shareContainerShape>;
+const shareContainerShape = record({ share: shareShape });
 
 export type ListItemCategory = TypeOf<typeof listItemCategoryShape>;
 const listItemCategoryShape = record({

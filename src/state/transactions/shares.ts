@@ -72,12 +72,11 @@ export const transformGenericListSharesToShareContainers = (
     };
   });
 
-/** Also matches by member instance, which is how settled items refer to a member. */
+/** Also matches by account: somebody who left and came back is another member now. */
 const getListMemberShare = (shares: ShareContainer[], { member }: ListMemberContainer) =>
   shares.find(
     ({ share: { member_id, member_instance } }) =>
       member_id === member.id ||
-      member_instance?.member_id === member.id ||
       (member.user_id && member_instance?.user?.user.id === member.user_id),
   );
 

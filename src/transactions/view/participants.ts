@@ -18,7 +18,7 @@ export function participantsOf(
   return shares
     .map(({ share }) => {
       const instance = share.member_instance;
-      const member = membersById[share.member_id || (instance?.member_id ?? '')]?.member;
+      const member = membersById[share.member_id]?.member;
       return {
         share,
         nickname: instance?.nickname ?? member?.nickname ?? '',
