@@ -1,7 +1,7 @@
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { range } from 'es-toolkit/math';
 import { ApiError } from '@/api/errors';
-import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
 import { listAvailableMembersArraySelector, listMemberSelector } from './selectors';
@@ -88,16 +88,28 @@ describe('adding contacts', () => {
 
 test('the store follows a member who is created, renamed and removed', async () => {
   const { store } = await start([]);
+  const balances = syncKeyForListBalance(trip.id);
+  /** The balances show every member by name. */
+  function expectStaleBalances() {
+    expect(localSyncByKeySelector(store.getState(), balances).needsSync).toBe(true);
+    store.dispatch(markFresh(balances));
+  }
+
+  await store.dispatch(addContactsToListThunk(trip.id, [{ nickname: 'Cleo' }]));
+  expectStaleBalances();
+
   const { member } = await store.dispatch(createListMemberThunk(trip.id, { name: ' Ben ' }));
   const stored = () => listMemberSelector(store.getState(), trip.id, member.id)?.member;
   expect(stored()?.nickname).toBe('Ben');
-  const balance = localSyncByKeySelector(store.getState(), syncKeyForListBalance(trip.id));
-  expect(balance.needsSync).toBe(true);
+  expectStaleBalances();
 
   await store.dispatch(updateListMemberThunk(member.id, 'Benny'));
   expect(stored()?.nickname).toBe('Benny');
+  expectStaleBalances();
 
   await store.dispatch(deleteListMemberThunk(member.id));
   expect(stored()?.deleted_at).toEqual(expect.any(Number));
-  expect(listAvailableMembersArraySelector(store.getState(), trip.id)).toEqual([]);
+  const available = listAvailableMembersArraySelector(store.getState(), trip.id);
+  expect(available.map((one) => one.member.nickname)).toEqual([ana.first_name, 'Cleo']);
+  expectStaleBalances();
 });

@@ -75,11 +75,14 @@ export const getCurrentListMemberThunk =
     return own;
   };
 
-const storeMember = (container: ListMemberContainer) =>
-  addOrUpdateListMembers({ listId: container.member.list_id, data: [container] });
-
-const markListStale = ({ member: { list_id } }: ListMemberContainer) =>
-  markStale(syncKeyForList(list_id), syncKeyForListBalance(list_id));
+/** Stores a new, changed or removed member. The list's balances show its members too. */
+const storeMember =
+  (container: ListMemberContainer): AppThunk<void> =>
+  (dispatch) => {
+    const listId = container.member.list_id;
+    dispatch(addOrUpdateListMembers({ listId, data: [container] }));
+    dispatch(markStale(syncKeyForList(listId), syncKeyForListBalance(listId)));
+  };
 
 /**
  * Adds friends (by user id) and typed names one after another, and numbers names that are taken.
@@ -116,7 +119,6 @@ export const createListMemberThunk =
   async (dispatch, _getState, { createListMember }) => {
     const container = await createListMember(listId, { nickname: name, email });
     dispatch(storeMember(container));
-    dispatch(markListStale(container));
     return container;
   };
 
@@ -132,10 +134,7 @@ export const deleteListMemberThunk =
   (memberId: string): AppThunk<Promise<ListMemberContainer | undefined>> =>
   async (dispatch, _getState, { deleteListMemberApi }) => {
     const container = await deleteListMemberApi(memberId);
-    if (container) {
-      dispatch(storeMember(container));
-      dispatch(markListStale(container));
-    }
+    if (container) dispatch(storeMember(container));
     return container;
   };
 
