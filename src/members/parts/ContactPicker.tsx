@@ -136,9 +136,8 @@ function Picker({
       />
     )
   );
-  const isWaiting = search.isInitialized
-    ? !search.hasAnswer && !search.hasFetchedOnce
-    : !search.hasFetchedOnce || search.isBusy;
+  // A later search shows its spinner in the field.
+  const isOpening = !search.isInitialized || !search.hasFetchedOnce;
 
   return (
     <KeyboardFrame
@@ -193,11 +192,11 @@ function Picker({
           ) : null
         }
         ListEmptyComponent={
-          isWaiting ? (
+          isOpening && !search.hasAnswer && !search.hasFailed ? (
             <Spinner style={styles.spinner} />
           ) : (
             <ListTimeout
-              hasNetworkError={!search.isInitialized}
+              hasNetworkError={search.hasFailed}
               onFetchAgain={search.submit}
               style={styles.timeout}
             >

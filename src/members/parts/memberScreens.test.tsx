@@ -74,6 +74,16 @@ describe('adding members', () => {
     await screen.findByText('Ben 2');
   });
 
+  test('a search that fails can be repeated, instead of looking like no match', async () => {
+    const { server } = await openSettings();
+    await press('Add members');
+    await screen.findByText('Mila Novak');
+    server.faults.push({ path: '/api/friends?filter', status: 500 });
+    await type('Member name', 'mil');
+    await press('Tap to retry');
+    await screen.findByText('Mila Novak');
+  });
+
   test('blanks are no name, and a search is trimmed and in lower case', async () => {
     const { sent } = await openSettings();
     await press('Add members');

@@ -28,6 +28,7 @@ export function useFriendSearch() {
   );
   const [running, setRunning] = useState<Fetch[]>([]);
   const [hasFetchedOnce, setHasFetchedOnce] = useState(false);
+  const [failedName, setFailedName] = useState<string>();
   const lastPage = useRef(1);
   const isBusy = running.length > 0;
 
@@ -35,8 +36,12 @@ export function useFriendSearch() {
     const fetch = { page, isPulled };
     lastPage.current = page;
     setRunning((others) => [...others, fetch]);
+    setFailedName(undefined);
     // After a failure the stored rows stay.
-    await dispatch(getFriendsThunk(searched, page)).catch(reportUnexpected);
+    await dispatch(getFriendsThunk(searched, page)).catch((error) => {
+      reportUnexpected(error);
+      setFailedName(searched);
+    });
     setRunning((all) => all.filter((other) => other !== fetch));
     setHasFetchedOnce(true);
   });
@@ -65,8 +70,8 @@ export function useFriendSearch() {
     hasFetchedOnce,
     /** Whether the server has sent the friends for this very search text. */
     hasAnswer: pages.length > 0,
+    hasFailed: failedName === name,
     hasMore: currentPage < totalPages,
-    isBusy,
     isSearching: running.some(({ page, isPulled }) => page === 1 && !isPulled),
     isRefreshing: running.some(({ isPulled }) => isPulled),
     clear,
