@@ -4,8 +4,8 @@ import { useAppDispatch } from './hooks';
 import type { AppThunk } from './types';
 
 /**
- * Fetches the one record that a screen can't show without, once and again on `fetch`. A thunk that
- * resolves to undefined counts as failed. `makeThunk` must be stable.
+ * Fetches the data that a screen can't show without, once and again on `fetch`. A thunk that resolves
+ * to undefined or false counts as failed. `makeThunk` must be stable.
  */
 export function useFetchOnMount<Data>(
   makeThunk: (id: string) => AppThunk<Promise<Data | undefined>>,

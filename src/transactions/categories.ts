@@ -2,30 +2,32 @@ import type { CallOptions } from '@/api/client';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateCategoriesFetchInfo, upsertCategories } from '@/state/slices/categories';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
-import type { AppThunk } from '@/state/types';
+import type { AppThunk, RootState } from '@/state/types';
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** Refetches the categories if they are over a week old or in another language. Never rejects. */
+const hasCategories = ({ categories }: RootState) => categories.ids.length > 0;
+
+/**
+ * Refetches the categories if there are none, or if they are over a week old or in another language.
+ * Never rejects. Resolves to whether there are any.
+ */
 export const getCategoriesThunk =
-  (locale: string, options: CallOptions = {}): AppThunk =>
+  (locale: string, options: CallOptions = {}): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, { getCategoriesApi }) => {
     const now = Date.now();
     const stored = getState().categories;
-    if (stored.locale === locale && now <= stored.updated_at + WEEK_MS) return;
+    const isFresh = stored.locale === locale && now <= stored.updated_at + WEEK_MS;
+    if (isFresh && hasCategories(getState())) return true;
 
     try {
-      const answer = await dispatch(
-        fetchChanges(
-          () => getCategoriesApi(options),
-          ({ categories }) => categories.ids.length > 0,
-        ),
-      );
+      const answer = await dispatch(fetchChanges(() => getCategoriesApi(options), hasCategories));
       if (answer) dispatch(upsertCategories(answer.data));
       dispatch(updateCategoriesFetchInfo({ locale, updatedAt: now }));
     } catch (error) {
       reportUnexpected(error);
     }
+    return hasCategories(getState());
   };
 
 /** Resolves to the id of the category that fits a description, or undefined if none does. */

@@ -2,16 +2,20 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import type { Category } from '@/api/records/categories';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { selectCategories } from '@/state/slices/categories';
+import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { Icon } from '@/ui/Icon';
+import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { getCategoriesThunk } from '../categories';
 import {
   type CategorySection,
   reorderCategoriesOnSelectedCategory,
@@ -19,7 +23,6 @@ import {
 } from '../categorySections';
 import { CATEGORY_LIST_CELL_HEIGHT } from '../parts/CategoryListCell';
 import { CategoryRows } from '../parts/CategoryRows';
-import { useFreshCategories } from '../useFreshCategories';
 
 export function ChooseTransactionCategory({
   navigation,
@@ -27,7 +30,7 @@ export function ChooseTransactionCategory({
 }: InnerScreenProps<TransactionParams, 'ChooseTransactionCategory'>) {
   const { categoryId, backRoute } = route.params;
   const categories = useAppSelector(selectCategories);
-  useFreshCategories();
+  const { hasFailed, fetch } = useFetchOnMount(getCategoriesThunk, useAppLanguage());
 
   const selected = categories.find(({ category }) => category.id === categoryId)?.category;
   const sections = reorderCategoriesOnSelectedCategory(
@@ -38,7 +41,11 @@ export function ChooseTransactionCategory({
 
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces>
-      {sections.length === 0 && <Loader />}
+      {sections.length === 0 && (
+        <ListTimeout hasNetworkError={hasFailed} onFetchAgain={fetch} centered>
+          <Loader />
+        </ListTimeout>
+      )}
       {sections.map((section) => (
         <Accordion key={section.id} section={section} selected={selected} onChoose={choose} />
       ))}
