@@ -10,6 +10,7 @@ import { useAppSelector } from '@/state/hooks';
 import type { ListItemSections } from '@/state/transactions/listItemSections';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { Loader } from '@/ui/Loader';
+import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
@@ -34,10 +35,9 @@ export function ListSearchListItemList({
   const navigation = useAppNavigation();
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
   const sections = useAppSelector(selectListSearchListItems);
-  const { hasAnswer, hasFetchedOnce, hasFetchedAll, isBusy, isRefreshing } = search;
+  const { hasAnswer, hasFetchedAll, isBusy, isFetchingMore, isRefreshing } = search;
 
-  if (!hasAnswer && isBusy) return <Loader />;
-  if (!hasFetchedOnce) return null;
+  if (!hasAnswer) return isBusy && <Loader />;
 
   return (
     <ListItemList
@@ -51,8 +51,12 @@ export function ListSearchListItemList({
       ListHeaderComponent={
         <SearchListHeader totalSearchResults={search.totalSearchResults} onPress={onReset} />
       }
-      ListEmptyComponent={hasAnswer ? <SearchListEmpty /> : undefined}
-      ListFooterComponent={hasFetchedAll ? undefined : <Loader style={styles.footer} />}
+      ListEmptyComponent={<SearchListEmpty />}
+      ListFooterComponent={
+        hasFetchedAll ? undefined : (
+          <View style={styles.footer}>{isFetchingMore && <Spinner />}</View>
+        )
+      }
       onEndReached={search.onEndReached}
       onPress={(container) => navigation.navigate('Transaction', transactionRoute(container))}
     />
@@ -100,6 +104,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 16,
   },
-  footer: { minHeight: 60 },
+  footer: { height: 60, justifyContent: 'center' },
   empty: { maxWidth: 275, alignSelf: 'center', alignItems: 'center', gap: 12, paddingTop: 60 },
 });

@@ -43,14 +43,14 @@ async function openSearch() {
   return { server, store, searches };
 }
 
-test('a failed first search does not say that nothing was found', async () => {
+test('a failed first search can be repeated, and does not say that nothing was found', async () => {
   const { server } = await openSearch();
   server.faults.push({ path, status: 500 });
   await search('ferry');
-  await screen.findByRole('button', { name: 'Reset' });
+  await screen.findByRole('button', { name: 'Tap to retry' });
   expect(screen.queryByText('No transactions found')).toBeNull();
 
-  await search('ferry');
+  await press('Tap to retry');
   expect(await screen.findByText('No transactions found')).toBeVisible();
 });
 

@@ -78,7 +78,7 @@ export function ListSearchScreen({ navigation, route }: ScreenProps<'ListSearch'
         onSubmit={handleFilterSubmit}
       />
       <ListTimeout
-        hasNetworkError={search.hasNetworkError}
+        hasNetworkError={search.hasFailed}
         onFetchAgain={() => submit(false)}
         style={styles.timeout}
       >

@@ -64,14 +64,14 @@ export function useListSearch(listId: string) {
   }, [isAtEnd, running]);
 
   return {
-    /** Also true after a failure. */
-    hasFetchedOnce: outcome !== undefined,
     /** Whether the server has answered. Without that, "no rows" doesn't mean "nothing found". */
     hasAnswer: completed !== undefined,
     hasFetchedAll,
-    hasNetworkError: outcome === 'unreachable',
+    /** Whether there is nothing to show but the failure: no connection, or no results so far. */
+    hasFailed: outcome === 'unreachable' || (outcome === 'failed' && !completed),
     isBusy: running !== undefined,
     isSearching: running?.page === 1 && !running.isRefresh,
+    isFetchingMore: running !== undefined && running.page > 1,
     isRefreshing: Boolean(running?.isRefresh),
     totalSearchResults: completed ? totalEntries : 0,
 
