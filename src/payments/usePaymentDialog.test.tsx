@@ -1,9 +1,13 @@
 import type { Records } from '@server/store/database';
 import { euros, makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
 import { Pressable } from 'react-native';
+import { Provider } from 'react-redux';
 import type { User } from '@/api/records/users';
 import { showPlatformAlert } from '@/platform/views/alert';
+import { NotificationToast } from '@/shell/toasts/NotificationToast';
+import { NotificationToastProvider } from '@/shell/toasts/NotificationToastProvider';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { lastAlert } from '@/testing/alerts';
 import { startApp } from '@/testing/startApp';
@@ -23,9 +27,18 @@ async function start(accounts: Accounts, { isSignedIn = true } = {}) {
     users: [ben],
     financialAccounts: accounts(noor, ben),
   });
-  const { result } = renderHook(usePaymentDialog, withStore(store));
+  const dialog = renderHook(usePaymentDialog, {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <Provider store={store}>
+        <NotificationToastProvider>
+          {children}
+          <NotificationToast />
+        </NotificationToastProvider>
+      </Provider>
+    ),
+  }).result.current;
   const payee = { userId: ben.id, name: 'Benjamin the Magnificent', amount: euros(500) };
-  return { server, dialog: result.current, payee };
+  return { server, dialog, payee };
 }
 
 const cases: [string, 'Ideal' | 'PayPal', Accounts, RegExp | undefined][] = [
@@ -51,6 +64,18 @@ test.each(cases)('a payment %s with %s', async (_, route, accounts, objection) =
   expect(server.mails.size).toBe(0);
 });
 
+test.each([
+  ['was sent', 'Request sent to Benjamin the Magnificent', undefined],
+  ["got a hotel's sign-in page for an answer", "Can't establish connection.", 200 as const],
+])('a reminder that %s shows "%s"', async (_, toast, status) => {
+  const { server, dialog, payee } = await start(() => []);
+  // The second button sends the reminder.
+  jest.mocked(showPlatformAlert).mockImplementation(({ buttons }) => buttons[1]?.onPress?.());
+  if (status) server.faults.push({ path: '/api/reminders', status, body: '<h1>Welcome</h1>' });
+  await act(() => dialog.checkPaymentMethod('Ideal', payee, jest.fn()));
+  expect(await screen.findByText(toast)).toBeOnTheScreen();
+});
+
 test('a visitor is not offered to send a reminder', async () => {
   const { dialog, payee } = await start(() => [], { isSignedIn: false });
   expect(await act(() => dialog.checkPaymentMethod('Ideal', payee, jest.fn()))).toBe(false);
@@ -60,7 +85,7 @@ test('a visitor is not offered to send a reminder', async () => {
 test('a check whose request fails answers false without a dialog', async () => {
   const { server, dialog, payee } = await start((_, ben) => [makeBankAccount(ben)]);
   server.faults.push({ path: '/api/public_profiles', status: 503 });
-  expect(await dialog.checkPaymentMethodsForBeneficiary(payee)).toBe(false);
+  expect(await act(() => dialog.checkPaymentMethodsForBeneficiary(payee))).toBe(false);
   expect(showPlatformAlert).not.toHaveBeenCalled();
 });
 

@@ -77,7 +77,10 @@ export function usePaymentDialog() {
     const { key, reminder } = DIALOGS[method];
     const remind = () => {
       postRemindersApi(userId, reminder, amount).then(
-        () => showSuccess(t('toasts.reminder.couple_bank_account', { recipient: name })),
+        (isSent) =>
+          isSent
+            ? showSuccess(t('toasts.reminder.couple_bank_account', { recipient: name }))
+            : showFailure(t('toasts.api_error.zelvanto_unreachable')),
         fail,
       );
     };
