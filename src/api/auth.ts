@@ -1,5 +1,5 @@
 import { withLock } from '@/platform/storage/locks';
-import { ApiError, isOAuthError, isZelvantoError, OAuthError, ZelvantoError } from './errors';
+import { ApiError, errorBodyShape, isOAuthError, OAuthError, ZelvantoError } from './errors';
 import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
 import { tokenAnswerShape } from './records/tokens';
@@ -24,6 +24,12 @@ const isFresh = ({ created_at }: TokenResponse) => {
   const age = nowInSeconds() - created_at;
   return age >= 0 && age < MARGIN;
 };
+
+function refusalOf(status: number, body: unknown) {
+  const refusal = errorBodyShape(body);
+  if (refusal instanceof Unreadable) return undefined;
+  return new ZelvantoError(status, refusal.message, refusal.errors);
+}
 
 /** OAuth client: signs in and out, and refreshes the access token for requests. */
 export class Auth {
@@ -60,13 +66,8 @@ export class Auth {
     try {
       await this.tokenStorage.storeTokenResponse(await this.requestToken(fields));
     } catch (error) {
-      if (error instanceof OAuthError) {
-        const refusal = error.state?.error;
-        if (isZelvantoError(refusal)) {
-          throw new ZelvantoError(error.status, refusal.message, refusal.errors);
-        }
-      }
-      throw error;
+      const refusal = error instanceof OAuthError && refusalOf(error.status, error.state?.error);
+      throw refusal || error;
     }
   }
 
@@ -126,8 +127,7 @@ export class Auth {
     if (isOAuthError(body)) {
       throw new OAuthError(status, body.error, body.error_description, body.state);
     }
-    if (isZelvantoError(body)) throw new ZelvantoError(status, body.message, body.errors);
-    throw new ApiError(answer);
+    throw refusalOf(status, body) ?? new ApiError(answer);
   }
 
   private async requestToken(fields: Fields) {

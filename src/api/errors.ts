@@ -1,4 +1,4 @@
-import { allOf, dictionaryOf, maybe, record, type TypeOf, text } from './shape';
+import { dictionaryOf, label, record, type Shape, UNREADABLE, Unreadable } from './shape';
 
 export type AnswerHead = Pick<Response, 'status' | 'url'>;
 
@@ -95,8 +95,22 @@ export class OAuthError extends Error {
 const hasText = (value: unknown, field: string) =>
   typeof (value as Record<string, unknown> | null | undefined)?.[field] === 'string';
 
-export type ZelvantoErrorBody = TypeOf<typeof errorBodyShape>;
-export const errorBodyShape = record({ message: text, errors: maybe(dictionaryOf(allOf(text))) });
+/** A field's errors, without those that have no text. */
+const reasons: Shape<string[]> = (value) => {
+  const texts = [value].flat().filter((reason) => typeof reason === 'string' && reason.trim());
+  return texts.length > 0 ? (texts as string[]) : UNREADABLE;
+};
+
+const errorFields = record({ message: label, errors: dictionaryOf(reasons) });
+
+export type ZelvantoErrorBody = { message: string; errors: FieldErrors };
+/** Readable only if it has a text to show, which the first field error can stand in for. */
+export const errorBodyShape: Shape<ZelvantoErrorBody> = (value) => {
+  const body = errorFields(value);
+  if (body instanceof Unreadable) return body;
+  const message = body.message.trim() || Object.values(body.errors)[0]?.[0];
+  return message ? { ...body, message } : UNREADABLE.inside('message');
+};
 
 export const isZelvantoError = (body: unknown): body is ZelvantoErrorBody =>
   hasText(body, 'message');

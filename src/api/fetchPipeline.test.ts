@@ -40,6 +40,7 @@ test.each([
   ['404 with a message', 404, refusal, NotFoundError],
   ['500 with a message', 500, refusal, ZelvantoError],
   ['500 without a message', 500, '<html>', ApiError],
+  ['422 without a text to show', 422, { message: ' ', errors: { name: [] } }, ApiError],
 ])('status %s throws the matching error class', async (_, status, body, kind) => {
   server.answer = (response) => json(response, body, status);
   const failure = await get('/').catch((error) => error);
@@ -50,6 +51,12 @@ test.each([
 test.each([
   ['with field errors', refusal, { name: ['Too long.'] }],
   ['without field errors', { message: 'Please check.' }, {}],
+  ['with odd field errors', { ...refusal, errors: { name: [''], city: {} } }, {}],
+  [
+    'that is only on a field',
+    { message: null, errors: { name: 'Please check.' } },
+    { name: ['Please check.'] },
+  ],
 ])("an error response %s keeps the server's message", async (_, body, errors) => {
   server.answer = (response) => json(response, body, 422);
   await expect(get('/')).rejects.toMatchObject({ message: 'Please check.', errors });
