@@ -93,6 +93,8 @@ const OVER_THE_PAGE: CSSProperties = {
   padding: 0,
   border: 0,
   background: 'none',
+  // A modal without a control to focus gets the focus itself.
+  outline: 'none',
   overflow: 'hidden',
   // Keeps the closed dialog in the top layer during the exit animation.
   transition: 'overlay 500ms allow-discrete',
