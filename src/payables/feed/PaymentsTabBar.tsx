@@ -36,7 +36,7 @@ export function PaymentsTabBar({ state, descriptors, jumpTo }: MaterialTopTabBar
     <Animated.View
       style={[styles.header, { backgroundColor: container.primary.background }, scrollAway]}
     >
-      <View style={styles.half}>
+      <View style={[styles.half, styles.title]}>
         <Text weight="bold" size={28} role="heading" numberOfLines={1}>
           {t('signed_in.tabbar.payments')}
         </Text>
@@ -100,6 +100,8 @@ const styles = StyleSheet.create({
     height: HEADER_TOTAL_HEIGHT,
   },
   half: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  // At the height of the other tabs' titles, so that it stays in place when the tab changes.
+  title: { alignItems: 'flex-start' },
   pill: {
     height: 34,
     minWidth: 48,
