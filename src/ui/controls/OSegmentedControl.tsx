@@ -38,13 +38,14 @@ export function OSegmentedControl<Value>({
 }: OSegmentedControlProps<Value>) {
   const { segmentedControl, field } = useTheme().colors;
   const direction = useDirectionSign();
-  const [segment, setSegment] = useState({ width: 0, height: 0 });
+  const [segmentWidth, setSegmentWidth] = useState(0);
   const wanted = Math.max(
     0,
     items.findIndex((item) => item.value === value),
   );
-  const [current, setCurrent] = useState(wanted);
-  const position = useSharedValue(wanted);
+  const [first] = useState(wanted);
+  const [current, setCurrent] = useState(first);
+  const position = useSharedValue(first);
 
   function select(index: number, newValue: Value) {
     if (disabled) return;
@@ -72,25 +73,25 @@ export function OSegmentedControl<Value>({
     flingTo(Directions.LEFT, current - direction),
   );
 
+  // Relative to the first selection, so that the pill is in place before anything is measured.
   const pillPlace = useAnimatedStyle(() => ({
-    transform: [{ translateX: position.get() * segment.width * direction }],
+    transform: [{ translateX: (position.get() - first) * segmentWidth * direction }],
   }));
+  const share = 100 / items.length;
 
   return (
     <GestureDetector gesture={fling} touchAction="pan-y">
       <View
         role="radiogroup"
         aria-label={label}
-        onLayout={({ nativeEvent: { layout } }) =>
-          setSegment({ width: layout.width / items.length - 2, height: layout.height - 4 })
-        }
+        onLayout={({ nativeEvent: { layout } }) => setSegmentWidth(layout.width / items.length - 2)}
         style={[styles.track, { backgroundColor: segmentedControl.normal.background }, style]}
       >
-        <View style={styles.segments}>
+        <View style={[styles.segments, { marginHorizontal: items.length }]}>
           <Animated.View
             style={[
               styles.pill,
-              segment,
+              { width: `${share}%`, start: `${share * first}%` },
               { backgroundColor: segmentedControl.selected.background },
               pillPlace,
             ]}
@@ -103,14 +104,9 @@ export function OSegmentedControl<Value>({
               disabled={disabled}
               hitSlop={HIT_SLOP_VERTICAL}
               onPress={item.value === value ? undefined : () => select(index, item.value)}
-              style={[styles.segment, { width: segment.width }]}
+              style={styles.segment}
             >
-              {index > 0 && (
-                <Separator
-                  isVisible={index !== current && index - 1 !== current}
-                  height={segment.height - 10}
-                />
-              )}
+              {index > 0 && <Separator isVisible={index !== current && index - 1 !== current} />}
               <Text
                 size={14}
                 color={field.normal}
@@ -129,31 +125,24 @@ export function OSegmentedControl<Value>({
   );
 }
 
-function Separator({ isVisible, height }: { isVisible: boolean; height: number }) {
+function Separator({ isVisible }: { isVisible: boolean }) {
   const { background } = useTheme().colors.segmentedControl.separator;
   const fade = useAnimatedStyle(() => ({
     opacity: withDelay(150, withTiming(isVisible ? 1 : 0, FADE)),
   }));
-  return (
-    <Animated.View style={[styles.separator, { height, backgroundColor: background }, fade]} />
-  );
+  return <Animated.View style={[styles.separator, { backgroundColor: background }, fade]} />;
 }
 
 const styles = StyleSheet.create({
-  track: {
-    height: 30,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 6,
-  },
-  segments: { height: '100%', flexDirection: 'row', alignItems: 'center' },
-  pill: { position: 'absolute', start: 0, borderRadius: 4 },
+  track: { height: 30, borderRadius: 6 },
+  segments: { flex: 1, flexDirection: 'row' },
+  pill: { position: 'absolute', top: 2, bottom: 2, borderRadius: 4 },
   segment: {
-    height: '100%',
+    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
   },
-  separator: { position: 'absolute', start: 0, width: 1 },
+  separator: { position: 'absolute', top: 7, bottom: 7, start: 0, width: 1 },
   label: { flexShrink: 1, paddingHorizontal: 6 },
 });
