@@ -1,4 +1,5 @@
 import { type APIRequestContext, type Browser, expect, type Page, test } from '@playwright/test';
+import { range } from 'es-toolkit/math';
 import {
   euros,
   makeBankAccount,
@@ -172,6 +173,34 @@ test('an expired request offers nothing to either side', async ({ page, browser,
     await expect(text(side, 'EXPIRED')).toBeVisible();
     await expect(row(side, /Pay\b|Share request|More/)).toHaveCount(0);
   }
+});
+
+test('on a long request the own share comes first, and scrolling loads the others', async ({
+  page,
+  request,
+}) => {
+  const noor = await makePerson(request);
+  const clubFee = makeSinglePaymentRequest({ open: false, splitted: true });
+  const shareOfMember = (index: number) =>
+    makeSinglePayable({
+      single_payment_request_id: clubFee.id,
+      splitted_user_nickname: `Member ${index}`,
+      splitted_user: index === 34 ? { user: { id: noor.id } } : null,
+    });
+  await addRecords(request, {
+    singleRequests: [clubFee],
+    singlePayables: range(70).map(shareOfMember),
+  });
+
+  await signIn(page, noor);
+  await page.goto(`/single_payment_requests/${clubFee.id}`);
+  await expect(row(page, /€/).first()).toHaveText(/You.*Pay/);
+  await expect(row(page, /^Pay €10.00/)).toBeVisible();
+  await page.mouse.move(200, 600);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(row(page, /Member 69/)).toBeVisible({ timeout: 200 });
+  }).toPass();
 });
 
 test('after a failed upload, the next press sends only the picture', async ({ page, request }) => {

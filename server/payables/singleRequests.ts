@@ -5,7 +5,7 @@ import type { SinglePayable, SinglePaymentRequest } from '@/api/records/payables
 import type { User } from '@/api/records/users';
 import { readBody, text } from '../http/body';
 import type { SignedIn } from '../http/context';
-import { filter, page } from '../http/paging';
+import { filter, filterList, page } from '../http/paging';
 import { forbid, refuse } from '../http/refusal';
 import { removePicture, upload } from '../lists/pictures';
 import type { Database } from '../store/database';
@@ -161,7 +161,12 @@ export function singleRequestRoutes(database: Database) {
     .get('/single_payment_requests/:id/single_payables', (c) => {
       const { id } = database.singleRequests.get(c.req.param('id'));
       const state = filter(c, 'state');
-      const payables = payablesOf(database, id).filter((one) => !state || one.state === state);
+      const users = filterList(c, 'included_users');
+      const payables = payablesOf(database, id).filter(
+        (one) =>
+          (!state || one.state === state) &&
+          (!users.length || users.includes(one.splitted_user?.user?.id ?? '')),
+      );
       return c.json(page(c, payables, 30, (payable) => payableView(c, payable)));
     })
     .post('/single_payment_requests/:id/single_payables', async (c) => {

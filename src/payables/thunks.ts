@@ -51,14 +51,20 @@ const hasStoredParts = ({ payableItems }: RootState, requestId: string) =>
 /** A list with more stored pages starts again from page 1 instead. */
 const MAX_REFETCHED_PAGES = 5;
 
+type PageRequest = (
+  calls: ThunkExtraArgument,
+  page: number,
+  cacheKey: string,
+) => Promise<PagedAnswer<PayableItemContainer>>;
+
 /**
- * Fetches a page of the payments tab. A change of page 1 shifts the later pages, so those that are
- * stored are refetched: the payable that moved on to page 2 would otherwise be missing.
+ * Fetches a page of the payables under a sync key. A change of page 1 shifts the later pages, so
+ * those that are stored are refetched: the payable that moved on to page 2 would otherwise be
+ * missing.
  */
-export const getPayableItemsThunk =
-  (filter: PaymentListFilter, page: number, reset: boolean): AppThunk =>
+export const fetchPayables =
+  (key: string, page: number, reset: boolean, request: PageRequest): AppThunk =>
   async (dispatch, getState) => {
-    const key = syncKeyForPayments(filter);
     const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
     const fetch = (number: number) =>
       dispatch(
@@ -66,8 +72,7 @@ export const getPayableItemsThunk =
           page: number,
           reset,
           dropLaterPages: number === 1 && storedPages() > MAX_REFETCHED_PAGES,
-          request: ({ getPayableItemsApi }, cacheKey) =>
-            getPayableItemsApi(STATES[filter], number, PAYABLE_ITEMS_PER_PAGE, cacheKey),
+          request: (calls, cacheKey) => request(calls, number, cacheKey),
         }),
       );
 
@@ -81,6 +86,11 @@ export const getPayableItemsThunk =
       throw error;
     }
   };
+
+export const getPayableItemsThunk = (filter: PaymentListFilter, page: number, reset: boolean) =>
+  fetchPayables(syncKeyForPayments(filter), page, reset, (calls, number, cacheKey) =>
+    calls.getPayableItemsApi(STATES[filter], number, PAYABLE_ITEMS_PER_PAGE, cacheKey),
+  );
 
 export const getPaymentRequestThunk = (id: string, options?: CallOptions) =>
   fetchAndStore({

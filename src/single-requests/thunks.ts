@@ -8,14 +8,22 @@ import {
   getSinglePayableItemContainerSelector,
   getSinglePaymentRequestItemContainerSelector,
 } from '@/payables/selectors';
-import { changePayable, PAYABLE_ITEMS_PER_PAGE, payablePages } from '@/payables/thunks';
+import { changePayable, fetchPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
-import { fetchPage } from '@/state/sync/pages';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
-import { syncKeyForSinglePayable, syncKeyForSinglePayables } from '@/state/sync/syncKeys';
+import {
+  syncKeyForMySinglePayables,
+  syncKeyForSinglePayable,
+  syncKeyForSinglePayables,
+} from '@/state/sync/syncKeys';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
+
+const requestPage =
+  (requestId: string, states: PayableState[], userIds: string[]) =>
+  ({ getSinglePayablesPaginatedApi: get }: ThunkExtraArgument, page: number, cacheKey: string) =>
+    get(requestId, states, userIds, [], page, PAYABLE_ITEMS_PER_PAGE, cacheKey);
 
 export const getSinglePayablesPaginatedThunk = (
   requestId: string,
@@ -23,12 +31,21 @@ export const getSinglePayablesPaginatedThunk = (
   page: number,
   reset: boolean,
 ) =>
-  fetchPage(payablePages(syncKeyForSinglePayables(requestId)), {
+  fetchPayables(
+    syncKeyForSinglePayables(requestId),
     page,
     reset,
-    request: ({ getSinglePayablesPaginatedApi: get }, cacheKey) =>
-      get(requestId, states, [], [], page, PAYABLE_ITEMS_PER_PAGE, cacheKey),
-  });
+    requestPage(requestId, states, []),
+  );
+
+/** The user's own share of a split request, whichever page it is on. */
+export const getMySinglePayablesThunk = (requestId: string, userId: string) =>
+  fetchPayables(
+    syncKeyForMySinglePayables(requestId),
+    1,
+    false,
+    requestPage(requestId, [], [userId]),
+  );
 
 export const getSinglePayableThunk = (id: string) =>
   fetchAndStore({

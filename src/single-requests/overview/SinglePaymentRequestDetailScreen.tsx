@@ -1,17 +1,11 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { PayableState } from '@/api/entities/enumerations';
+import { FlatList, StyleSheet, View } from 'react-native';
 import type { SinglePaymentRequestPayableItemContainer } from '@/api/records/payables';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { DashedProgress } from '@/payables/parts/DashedProgress';
 import { PayablePage } from '@/payables/parts/PayablePage';
-import { getPayableItemContainersSelector } from '@/payables/selectors';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { syncKeyForSinglePayables } from '@/state/sync/syncKeys';
-import { useListState } from '@/state/sync/useListState';
+import { useAppSelector } from '@/state/hooks';
 import { useNow } from '@/state/useNow';
-import { useStableCallback } from '@/state/useStableCallback';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { ListTimeout } from '@/ui/ListTimeout';
 import { PAGE_COLUMN, Page, PageVariant } from '@/ui/Page';
@@ -23,12 +17,12 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { PayableDetailBlock } from '../parts/PayableDetailBlock';
 import type { SingleScreenProps } from '../screenProps';
-import { getSinglePayablesPaginatedThunk } from '../thunks';
 import { useSinglePaymentRequestItemContainerSync } from '../useSingleRecords';
 import { RequestActions } from './RequestActions';
 import { RequestInfoRow } from './RequestInfoRow';
 import { type RequestOverview, requestOverview } from './requestOverview';
 import { SinglePayableListCell } from './SinglePayableListCell';
+import { useSinglePayables } from './useSinglePayables';
 
 type Props = SingleScreenProps<'SinglePaymentRequestDetail'>;
 
@@ -51,73 +45,61 @@ function SinglePaymentRequestOverview({ container, navigation }: OverviewProps) 
   const { background } = useTheme().colors.container.secondary;
   const userId = useAppSelector(({ user }) => user.id);
   const now = useNow();
-  const { containers, hasFetchedOnce, hasFailed, isRefreshing, refresh } =
+  const { containers, hasAnswer, hasFailed, isRefreshing, isFetchingMore, refresh, onEndReached } =
     useSinglePayables(container);
 
   const overview = requestOverview(container, containers, { t, userId, now });
   if (!overview) return <PayablePage hasFailed={hasFailed && !isRefreshing} retry={refresh} />;
 
+  const open = (singlePayableId: string) =>
+    navigation.navigate('SinglePayableDetail', { singlePaymentRequestId, singlePayableId });
+
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
-      {/* Only the first page of payables is shown, so this needs no virtual list. */}
-      <ScrollView
+      {/* Not FlashList, which draws a second copy of a sticky row: this one opens a picture. */}
+      <FlatList
+        data={[null, ...overview.payables]}
+        keyExtractor={(payable) => payable?.sp.singlePayableId ?? 'info'}
+        renderItem={({ item: payable, index }) =>
+          payable ? (
+            <View style={[styles.row, index === 1 && styles.firstRow]}>
+              <SinglePayableListCell payable={payable} onPress={open} />
+            </View>
+          ) : (
+            <RequestInfoRow overview={overview} />
+          )
+        }
+        // Counts the header too.
         stickyHeaderIndices={[1]}
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
-      >
-        <View style={{ backgroundColor: background }}>
-          <PayableDetailBlock
-            avatars={<Avatars overview={overview} />}
-            title={overview.title}
-            amount={overview.amount}
-            description={overview.amount && overview.request.description}
-          />
-        </View>
-        <RequestInfoRow overview={overview} />
-        <View style={styles.list}>
-          {overview.payables.map((payable) => (
-            <SinglePayableListCell
-              key={payable.sp.singlePayableId}
-              payable={payable}
-              onPress={(singlePayableId) =>
-                navigation.navigate('SinglePayableDetail', {
-                  singlePaymentRequestId,
-                  singlePayableId,
-                })
-              }
+        onEndReached={onEndReached}
+        ListHeaderComponent={
+          <View style={{ backgroundColor: background }}>
+            <PayableDetailBlock
+              avatars={<Avatars overview={overview} />}
+              title={overview.title}
+              amount={overview.amount}
+              description={overview.amount && overview.request.description}
             />
-          ))}
-          {containers.length === 0 && (
-            <ListTimeout hasNetworkError={hasFailed && !isRefreshing} onFetchAgain={refresh}>
-              {(!hasFetchedOnce || isRefreshing) && <Spinner />}
-            </ListTimeout>
-          )}
-          <Text size={14} color="secondary" centered style={styles.date}>
-            {formatFullDateTimeToString(created_at * 1000)}
-          </Text>
-        </View>
-      </ScrollView>
+          </View>
+        }
+        ListFooterComponent={
+          <View style={styles.footer}>
+            {containers.length === 0 && (
+              <ListTimeout hasNetworkError={hasFailed && !isRefreshing} onFetchAgain={refresh}>
+                {(!hasAnswer || isRefreshing) && <Spinner />}
+              </ListTimeout>
+            )}
+            {isFetchingMore && <Spinner />}
+            <Text size={14} color="secondary" centered style={styles.date}>
+              {formatFullDateTimeToString(created_at * 1000)}
+            </Text>
+          </View>
+        }
+      />
       <RequestActions overview={overview} navigation={navigation} />
     </Page>
   );
-}
-
-/** Every share of a split request, or the completed payments of an open one. */
-function useSinglePayables({ single_payment_request }: SinglePaymentRequestPayableItemContainer) {
-  const { id, splitted, one_on_one } = single_payment_request;
-  const dispatch = useAppDispatch();
-  const key = syncKeyForSinglePayables(id);
-  const stored = useAppSelector((state) => getPayableItemContainersSelector(state, key));
-  const containers = stored.filter((container) => 'single_payable' in container);
-
-  const { refreshPages, ...state } = useListState({
-    key,
-    hasData: containers.length > 0,
-    onFetch: useStableCallback((page: number, reset: boolean) => {
-      const states = splitted || one_on_one ? [] : [PayableState.Paid];
-      return dispatch(getSinglePayablesPaginatedThunk(id, states, page, reset));
-    }),
-  });
-  return { ...state, containers, refresh: () => refreshPages().catch(reportUnexpected) };
 }
 
 function Avatars({ overview: { request, payer } }: { overview: RequestOverview }) {
@@ -146,6 +128,8 @@ function Avatars({ overview: { request, payer } }: { overview: RequestOverview }
 }
 
 const styles = StyleSheet.create({
-  list: { ...PAGE_COLUMN, gap: 8, padding: 16 },
+  row: { ...PAGE_COLUMN, paddingTop: 8, paddingHorizontal: 16 },
+  firstRow: { paddingTop: 16 },
+  footer: { ...PAGE_COLUMN, gap: 8, padding: 16 },
   date: { paddingVertical: 12 },
 });
