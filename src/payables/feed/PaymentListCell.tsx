@@ -25,11 +25,12 @@ const PICTURE_SIZE = 48;
 type PaymentListCellProps = {
   container: PayableItemContainer;
   now: number;
+  isHighlighted?: boolean;
   onPress: (container: PayableItemContainer) => void;
 };
 
 /** A row of the payments tab, for a payable of any kind. */
-export function PaymentListCell({ container, now, onPress }: PaymentListCellProps) {
+export function PaymentListCell({ container, now, isHighlighted, onPress }: PaymentListCellProps) {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const { amount: amountColors } = useTheme().colors.label;
@@ -44,7 +45,11 @@ export function PaymentListCell({ container, now, onPress }: PaymentListCellProp
 
   const dueColor = cell.isPayer ? amountColors.negative : amountColors.positive;
   return (
-    <PressableRow onPress={() => onPress(container)} style={styles.cell}>
+    <PressableRow
+      isHighlighted={isHighlighted}
+      onPress={() => onPress(container)}
+      style={styles.cell}
+    >
       <Picture {...cell.picture} />
       <View style={styles.details}>
         <Text size={14} color="secondary" numberOfLines={cell.isSubtitleWhole ? undefined : 1}>
@@ -144,13 +149,15 @@ const styles = StyleSheet.create({
     minHeight: 95,
     gap: 8,
     paddingVertical: 16,
-    paddingHorizontal: 12,
+    paddingHorizontal: 10,
+    borderWidth: 2,
+    borderColor: 'transparent',
     borderRadius: CELL_RADIUS,
   },
   square: { width: PICTURE_SIZE, height: PICTURE_SIZE },
   plate: { position: 'absolute', bottom: 0, end: 0, padding: 2, borderRadius: 14 },
   details: { flex: 1, gap: 5 },
-  titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingBottom: 6 },
+  titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 4, paddingBottom: 6 },
   title: { flex: 1 },
   amount: { flexShrink: 0 },
   statusRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },

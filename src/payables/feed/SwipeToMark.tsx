@@ -31,7 +31,7 @@ type SwipeToMarkProps = ComponentProps<typeof PaymentListCell> & {
 };
 
 /** The row of a commitment that is owed to the user. Swiping it marks it as paid. */
-export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
+export function SwipeToMark({ container, onPress, ...cell }: SwipeToMarkProps) {
   const { formatAmount } = useFormat();
   const { showAlert } = useAlert();
   const markCommitment = useMarkCommitment();
@@ -59,8 +59,8 @@ export function SwipeToMark({ container, now, onPress }: SwipeToMarkProps) {
       style={styles.row}
     >
       <PaymentListCell
+        {...cell}
         container={container}
-        now={now}
         onPress={() => rows.isSwiping() || onPress(container)}
       />
     </SwipeRow>

@@ -10,10 +10,12 @@ import { useTheme } from '../theme/useTheme';
 type PressableRowProps = Omit<PressableProps, 'style'> & {
   /** A `backgroundColor` in it, such as that of a selected row, gives way to the pressed colour. */
   style?: StyleProp<ViewStyle>;
+  /** Colours the border, if the style has one, until the row is pressed. */
+  isHighlighted?: boolean;
 };
 
 /** A row of a list: its children side by side on a background that changes while it is pressed. */
-export function PressableRow({ style, ...props }: PressableRowProps) {
+export function PressableRow({ style, isHighlighted, ...props }: PressableRowProps) {
   const { item } = useTheme().colors.list;
   return (
     <Pressable
@@ -22,6 +24,7 @@ export function PressableRow({ style, ...props }: PressableRowProps) {
         styles.row,
         { backgroundColor: item.normal.background },
         style,
+        isHighlighted && { borderColor: item.selected.background },
         pressed && { backgroundColor: item.pressed.background },
       ]}
       {...props}
