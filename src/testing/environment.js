@@ -11,6 +11,10 @@ const NETWORK = [
   'AbortSignal',
 ];
 
+// When a worker ends by itself, Node first frees its memory. For the largest test files that takes
+// longer than the half second after which Jest reports that the worker did not exit.
+process.once('beforeExit', () => process.exit());
+
 // The Jest presets stub the network globals. Tests send real requests to the local server, so
 // Node's implementations are saved here and restored by restoreNetwork.js.
 module.exports = class extends ReactNativeEnvironment {
