@@ -59,11 +59,12 @@ const openDemo = (isSignedIn = true) =>
     user: isSignedIn ? demo.users.get(idOf(DEMO_SIGN_IN.email)) : null,
   });
 
-const receiveLink = (path: string) =>
+function receiveLink(path: string) {
+  const url = SITE + withIds(path);
   act(() => {
-    const url = SITE + withIds(path);
     for (const [, listener] of jest.mocked(Linking.addEventListener).mock.calls) listener({ url });
   });
+}
 
 const openMessage = (data: PushData) =>
   act(async () =>
