@@ -66,29 +66,6 @@ describe('signing out', () => {
   });
 });
 
-describe('a token without a user', () => {
-  test('signs its user in again', async () => {
-    const { store } = await openApp();
-    const { id } = store.getState().user;
-    act(() => {
-      store.dispatch(resetUser());
-    });
-    expect(screens()).toEqual(['SignedOut']);
-    await waitFor(() => expect(store.getState().user.id).toBe(id));
-    expect(screens()).toEqual(['SignedIn']);
-  });
-
-  test('does not sign in a user whose email address is unconfirmed', async () => {
-    const { server } = await openApp({ user: makeUser({ state: 'unconfirmed' }) });
-    await waitFor(() =>
-      expect(server.requests).toContainEqual(
-        expect.objectContaining({ path: '/api/users/current', status: 200 }),
-      ),
-    );
-    expect(screens()).toEqual(['SignedOut']);
-  });
-});
-
 describe('terms that are not accepted', () => {
   const { records, paymentRequestId } = makeDebts(makeUser(), makeUser());
   const followLink = () =>

@@ -22,7 +22,6 @@ import { cards, modals, withoutHeader } from './screens';
 import { TabNavigation } from './TabNavigation';
 import { TermsFirst } from './TermsFirst';
 import { useReopenedScreens } from './useReopenedScreens';
-import { useRestoredUser } from './useRestoredUser';
 import { useSessionCount } from './useSessionCount';
 
 const Stack = createNativeStackNavigator<AppParams, typeof NavigationId.App>();
@@ -41,7 +40,6 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
 
   const { onError } = useErrorHandler();
   useImperativeHandle(ref, () => ({ onError }));
-  useRestoredUser(isSignedIn);
   useSessionCount();
   useFreshCategories();
   const screenViews = useScreenViews();

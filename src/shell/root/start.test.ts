@@ -1,3 +1,4 @@
+import { makeUser } from '@server/store/records';
 import { apiClient } from '@/api/apiClient';
 import { onceAfterInstall } from '@/platform/storage/installation';
 import { resetUser } from '@/state/slices/user';
@@ -19,11 +20,24 @@ describe('the first start after an install', () => {
   });
 });
 
-test('a start that finds only a token signs in before the launch URL is read', async () => {
-  jest.mocked(onceAfterInstall).mockResolvedValueOnce();
-  const { store } = await startApp();
-  const { id } = store.getState().user;
-  store.dispatch(resetUser());
-  await start(store);
-  expect(store.getState().user.id).toBe(id);
+describe('a start that finds only a token', () => {
+  async function startWithToken(state: 'confirmed' | 'unconfirmed') {
+    jest.mocked(onceAfterInstall).mockResolvedValueOnce();
+    const user = makeUser({ state });
+    const { server, store } = await startApp({ user });
+    store.dispatch(resetUser());
+    await start(store);
+    expect(server.requests.map(({ path }) => path)).toEqual(['/api/users/current']);
+    return { user, storedId: store.getState().user.id };
+  }
+
+  test('signs its user in before the launch URL is read', async () => {
+    const { user, storedId } = await startWithToken('confirmed');
+    expect(storedId).toBe(user.id);
+  });
+
+  test('does not sign in a user whose email address is unconfirmed', async () => {
+    const { storedId } = await startWithToken('unconfirmed');
+    expect(storedId).toBe('');
+  });
 });
