@@ -14,17 +14,20 @@ import { BankPaymentScreen } from './BankPaymentScreen';
 import { PaymentPayPalScreen } from './PaymentPayPalScreen';
 import { PayPalFundingOptionListScreen } from './PayPalFundingOptionListScreen';
 
-const header = (title: PlainKey, logo: PaymentLogo) => ({
+const header = (title: PlainKey, logo: PaymentLogo, logoWidth: number) => ({
   title,
   options: (props: Parameters<typeof withCloseIcon>[0] & { t: Translate }) => ({
     ...withCloseIcon(props),
-    headerTitle: createHeaderTitleLogo(props.t(title), logo),
+    headerTitle: createHeaderTitleLogo(props.t(title), logo, logoWidth),
   }),
 });
 
 const screens: StackTable<PaymentStackParams> = {
-  Ideal: { screen: BankPaymentScreen, ...header('signed_in.payments.pay_ideal', IDEAL_LOGO) },
-  PayPal: { screen: PaymentPayPalScreen, ...header('signed_in.payments.pay_paypal', PAYPAL_LOGO) },
+  Ideal: { screen: BankPaymentScreen, ...header('signed_in.payments.pay_ideal', IDEAL_LOGO, 32) },
+  PayPal: {
+    screen: PaymentPayPalScreen,
+    ...header('signed_in.payments.pay_paypal', PAYPAL_LOGO, 20),
+  },
   PayPalFundingOptionList: {
     screen: PayPalFundingOptionListScreen,
     title: 'signed_in.payments.pay_paypal',
@@ -32,7 +35,7 @@ const screens: StackTable<PaymentStackParams> = {
   },
   Bancontact: {
     screen: BankPaymentScreen,
-    ...header('signed_in.payments.pay_bancontact', BANCONTACT_LOGO),
+    ...header('signed_in.payments.pay_bancontact', BANCONTACT_LOGO, 24),
   },
 };
 

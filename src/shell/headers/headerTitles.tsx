@@ -25,10 +25,10 @@ export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</He
 export const createHeaderLogo = () => () => <Logo size={28} />;
 
 /** A title followed by the logo of a payment method. */
-export const createHeaderTitleLogo = (text: string, logo: PaymentLogo) => () => (
+export const createHeaderTitleLogo = (text: string, logo: PaymentLogo, width: number) => () => (
   <View style={styles.row}>
     <HeaderTitle style={styles.inRow}>{text}</HeaderTitle>
-    <LogoTile logo={logo} size={22} />
+    <LogoTile logo={logo} size={width} />
   </View>
 );
 
