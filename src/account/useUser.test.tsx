@@ -6,7 +6,7 @@ import { Provider } from 'react-redux';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
 import { getListsThunk } from '@/lists/thunks';
-import { FirebaseProvider } from '@/shell/push/PushProvider';
+import { FirebaseProvider } from '@/shell/push/FirebaseProvider';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
 import { updateSettings } from '@/state/slices/localSettings';

@@ -9,7 +9,7 @@ import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
 import { crashlytics } from '@/platform/services/crashReports';
 import { BottomTabController } from '@/shell/headers/BottomTabController';
-import { useFirebase } from '@/shell/push/PushProvider';
+import { useFirebase } from '@/shell/push/FirebaseProvider';
 import type { TabScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { getPaginationMetadata } from '@/state/slices/metadata';

@@ -11,7 +11,7 @@ import { AlertDialog } from '@/ui/dialogs/AlertDialog';
 import { ThemeProvider } from '@/ui/theme/ThemeProvider';
 import { ErrorBoundary } from '../errors/ErrorBoundary';
 import { AppNavigation, type ErrorHandler } from '../navigation/AppNavigation';
-import { FirebaseProvider } from '../push/PushProvider';
+import { FirebaseProvider } from '../push/FirebaseProvider';
 import { NotificationToast } from '../toasts/NotificationToast';
 import { NotificationToastProvider } from '../toasts/NotificationToastProvider';
 import { DirectErrorHandlerProvider } from './DirectErrorHandlerProvider';

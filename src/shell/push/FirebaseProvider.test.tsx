@@ -7,7 +7,7 @@ import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import { updateUser } from '@/state/slices/user';
 import { startApp } from '@/testing/startApp';
-import { FirebaseProvider, useFirebase } from './PushProvider';
+import { FirebaseProvider, useFirebase } from './FirebaseProvider';
 
 const noor = makeUser({ locale: 'nl' });
 const phone = { id: 'test-device', name: "Ana's phone" };
