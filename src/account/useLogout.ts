@@ -6,7 +6,7 @@ import { imageCache } from '@/platform/pictures/imageCache';
 import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import { clearCookies } from '@/platform/storage/cookies';
-import { useFirebase } from '@/shell/push/PushProvider';
+import { useFirebase } from '@/shell/push/FirebaseProvider';
 import { useUser } from './useUser';
 
 /** Signs out on this device. Never rejects. */
@@ -31,8 +31,7 @@ export function useLogout() {
       api.clearCache();
       analytics.logEvent('logout');
       await Promise.all([
-        // Browsers reject this without the permission for notifications.
-        showBadgeCount(0).catch(() => undefined),
+        showBadgeCount(0),
         endSession(remote).catch(reportUnexpected),
         // Fails offline and on devices without a push service.
         messaging.deleteToken().catch(() => undefined),

@@ -2,5 +2,5 @@ import { setBadgeCountAsync } from 'expo-notifications';
 import type { ShowBadgeCount } from './badge.web';
 
 export const showBadgeCount: ShowBadgeCount = async (count) => {
-  await setBadgeCountAsync(count);
+  await setBadgeCountAsync(count).catch(() => undefined);
 };

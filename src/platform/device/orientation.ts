@@ -1,6 +1,8 @@
 import { lockAsync, OrientationLock, unlockAsync } from 'expo-screen-orientation';
-import type { LockPortrait, UnlockOrientation } from './orientation.web';
+import type { SetOrientation } from './orientation.web';
 
-export const lockPortrait: LockPortrait = () => lockAsync(OrientationLock.PORTRAIT_UP);
+// Some devices, tablets above all, refuse to lock the orientation.
+export const lockPortrait: SetOrientation = () =>
+  lockAsync(OrientationLock.PORTRAIT_UP).catch(() => undefined);
 
-export const unlockOrientation: UnlockOrientation = () => unlockAsync();
+export const unlockOrientation: SetOrientation = () => unlockAsync().catch(() => undefined);

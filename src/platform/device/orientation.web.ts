@@ -1,6 +1,6 @@
-export type LockPortrait = () => Promise<void>;
-export type UnlockOrientation = () => Promise<void>;
+/** Never rejects. */
+export type SetOrientation = () => Promise<void>;
 
 // The orientation of a browser window is not locked.
-export const lockPortrait: LockPortrait = async () => undefined;
-export const unlockOrientation: UnlockOrientation = async () => undefined;
+export const lockPortrait: SetOrientation = async () => undefined;
+export const unlockOrientation: SetOrientation = async () => undefined;

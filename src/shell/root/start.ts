@@ -20,11 +20,7 @@ const PATIENCE_MS = 3000;
 /** Runs behind the splash screen and resolves when the first screen can render. Never rejects. */
 export async function start(store: AppStore) {
   const { persistor, getState } = store;
-  const looks = [
-    loadFonts().catch(reportUnexpected),
-    // Some devices, tablets above all, refuse to lock the orientation.
-    lockPortrait().catch(() => undefined),
-  ];
+  const looks = [loadFonts().catch(reportUnexpected), lockPortrait()];
   await persistor?.restored;
   // On iOS the token outlives the app, and would sign the last user in again after a reinstall.
   await onceAfterInstall(async () => {
