@@ -19,10 +19,7 @@ type ListStateOptions = {
   onFetchCompleted?: () => void;
   /** Runs in parallel with the first fetch, if the screen has no data yet. */
   onInteraction?: () => Promise<unknown>;
-  hasInteractionFetch?: boolean;
-  interval?: number;
   delay?: number;
-  defaultPage?: number;
 };
 
 /** Refetches a paginated list while its screen is open, and loads more pages on demand. */
@@ -32,10 +29,7 @@ export function useListState({
   hasData,
   onFetchCompleted,
   onInteraction,
-  hasInteractionFetch = true,
-  interval = 60_000,
   delay = 1000,
-  defaultPage = 1,
 }: ListStateOptions) {
   const dispatch = useAppDispatch();
   const { isInitialized, needsSync } = useAppSelector((state) =>
@@ -80,18 +74,16 @@ export function useListState({
     [dispatch, key, onFetch, onFetchCompleted],
   );
 
-  const isFirstTime = !hasFetchedOnce && hasInteractionFetch;
   const keepCurrent = useDeepCompareCallback(
     () =>
       afterInteractions(() => {
         // A background fetch: its errors are not shown to the user.
-        load(defaultPage, false).catch(reportUnexpected);
-        if (isFirstTime) onInteraction?.().catch(reportUnexpected);
+        load(1, false).catch(reportUnexpected);
+        if (!hasFetchedOnce) onInteraction?.().catch(reportUnexpected);
       }),
-    [load, defaultPage, isFirstTime, onInteraction],
+    [load, hasFetchedOnce, onInteraction],
   );
   useDelayedFocusEffect(keepCurrent, {
-    interval,
     delay: hasFetchedOnce && !needsSync ? delay : 100,
     shouldRunOnFocus: needsSync,
   });
@@ -110,9 +102,6 @@ export function useListState({
       await load(1, true);
     },
     resetPages: () => load(1, true),
-    fetchPage: async (page: number) => {
-      if (page > currentPage) await load(page, false);
-    },
     fetchMore: async () => {
       if (currentPage >= totalPages) return;
       setIsFetchingMore(true);
