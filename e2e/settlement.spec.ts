@@ -10,7 +10,10 @@ import {
 import { expectBalances, itemRow, openList } from './editor';
 import { addRecords, makePerson, press, readRecords, row, shown, signIn, tab } from './people';
 
-/** Noor is owed 70.00 and Ben 10.00; Cleo and Dirk owe 40.00 each; Eva is even. */
+const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+const PHOTO = { small: PIXEL, medium: PIXEL, large: PIXEL, original: PIXEL };
+
+/** Noor is owed 70.00 and Ben 10.00; Cleo and Dirk owe 40.00 each; Eva is even, and has a photo. */
 async function openTrip(page: Page, request: APIRequestContext) {
   const person = await makePerson(request);
   const list = makeList({ name: 'Trip' });
@@ -31,7 +34,10 @@ async function openTrip(page: Page, request: APIRequestContext) {
     });
   await addRecords(request, {
     lists: [list],
-    members: [...travellers, guest('Eva')],
+    members: [
+      ...travellers,
+      { ...guest('Eva'), avatar: { image: PHOTO, initials: 'E', user_id: null } },
+    ],
     expenses: [expense('Hotel', noor, 11_000), expense('Dinner', ben, 5000)],
   });
   await signIn(page, person);
@@ -69,6 +75,23 @@ test("a member's profile shows their totals and who should pay whom", async ({ p
   await row(page, /Cleo/).click();
   await expect(row(page, /^Balance -€40.00/)).toBeVisible();
   await expect(row(page, /^(Request|Pay) Cleo/)).toHaveText(['Request CleoRequest', 'Pay CleoPay']);
+});
+
+test("a member's photo in the title opens once the profile has scrolled away", async ({
+  page,
+  request,
+}) => {
+  await openTrip(page, request);
+  await row(page, /Eva/).click();
+  const photos = page.getByRole('button', { name: 'Photo, Eva' });
+  await expect(photos).toHaveCount(1);
+
+  await page.setViewportSize({ width: 390, height: 360 });
+  await page.mouse.move(200, 200);
+  await page.mouse.wheel(0, 300);
+  await expect(photos).toHaveCount(2);
+  await photos.first().click();
+  await expect(page.getByRole('dialog', { name: 'Photo, Eva' })).toBeVisible();
 });
 
 test('settling: preview, overview, report, transactions and tab', async ({ page, request }) => {

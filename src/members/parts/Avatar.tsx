@@ -4,10 +4,11 @@ import { ProfileImage } from '@/ui/pictures/ProfileImage';
 
 type AvatarProps = ComponentProps<typeof ProfileImage> & { avatar?: AvatarRecord };
 
-/** The `ProfileImage` of an avatar record, with its small photo. Without one it is anonymous. */
+/** The `ProfileImage` of an avatar record, with its photos. Without one it is anonymous. */
 export const Avatar = ({ avatar, ...props }: AvatarProps) => (
   <ProfileImage
     image={{ uri: avatar?.image?.small }}
+    largeImage={{ uri: avatar?.image?.large }}
     initials={avatar?.initials}
     userId={avatar?.user_id ?? undefined}
     {...props}

@@ -172,7 +172,6 @@ function MemberHeading({ member }: { member: ListMember }) {
         size={60}
         avatar={avatar}
         image={{ uri: avatar.image?.medium }}
-        largeImage={{ uri: avatar.image?.large }}
         portal
         name={nickname}
         style={styles.avatar}

@@ -12,6 +12,7 @@ import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Avatar } from '@/members/parts/Avatar';
+import { fadeStyle } from '@/shell/headers/fadeStyle';
 import { HeaderTitle } from '@/shell/headers/headerTitles';
 
 const FADE_DISTANCE = 10;
@@ -54,19 +55,20 @@ function MemberHeaderTitle({ member, translationY, headerHeight }: MemberHeaderT
   const word = useAnimatedStyle(() => ({
     opacity: interpolate(pastMiddle.get(), [-FADE_DISTANCE, 0], [1, 0], Extrapolation.CLAMP),
   }));
-  const name = useAnimatedStyle(() => ({
-    opacity: interpolate(pastMiddle.get(), [0, FADE_DISTANCE], [0, 1], Extrapolation.CLAMP),
-  }));
+  const identity = useAnimatedStyle(() =>
+    fadeStyle(interpolate(pastMiddle.get(), [0, FADE_DISTANCE], [0, 1], Extrapolation.CLAMP)),
+  );
+  const name = truncateNickname(member.nickname || member.full_name);
 
   return (
     <View style={styles.box}>
       <Animated.View style={[styles.layer, word]}>
         <HeaderTitle>{t('web.titles.balance')}</HeaderTitle>
       </Animated.View>
-      <Animated.View aria-hidden style={[styles.layer, name]}>
-        <Avatar size={28} avatar={member.avatar} />
-        <HeaderTitle style={styles.name}>
-          {truncateNickname(member.nickname || member.full_name)}
+      <Animated.View style={[styles.layer, identity]}>
+        <Avatar size={28} avatar={member.avatar} portal name={name} />
+        <HeaderTitle aria-hidden style={styles.name}>
+          {name}
         </HeaderTitle>
       </Animated.View>
     </View>

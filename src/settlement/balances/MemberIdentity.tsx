@@ -35,13 +35,7 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
   return (
     <View style={styles.block}>
       {!profileId && <InactiveMember listId={listId} />}
-      <Avatar
-        size={60}
-        avatar={avatar}
-        largeImage={{ uri: avatar.image?.large }}
-        portal
-        name={nickname}
-      />
+      <Avatar size={60} avatar={avatar} portal name={nickname} />
       <View style={styles.names}>
         {full_name !== '' && (
           <Text weight="bold" size={18} centered numberOfLines={1}>

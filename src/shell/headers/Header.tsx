@@ -7,6 +7,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated';
 import { useTheme } from '@/ui/theme/useTheme';
+import { fadeStyle } from './fadeStyle';
 import { HeaderTitle } from './headerTitles';
 
 type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & {
@@ -18,16 +19,9 @@ type HeaderProps = Pick<BottomTabHeaderProps, 'layout' | 'route' | 'options'> & 
 /** A header that fades in when the content scrolls under it. */
 export function Header({ layout, route, options, backgroundColor, translationY }: HeaderProps) {
   const { colors } = useTheme();
-  const fade = useAnimatedStyle(() => {
-    const opacity = interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP);
-    // Invisible buttons must not be pressable, nor focusable in a browser.
-    const isHidden = opacity === 0;
-    return {
-      opacity,
-      pointerEvents: isHidden ? 'none' : 'auto',
-      visibility: isHidden ? 'hidden' : 'inherit',
-    };
-  });
+  const fade = useAnimatedStyle(() =>
+    fadeStyle(interpolate(translationY.get(), [15, 25], [0, 1], Extrapolation.CLAMP)),
+  );
   return (
     <Animated.View style={{ backgroundColor }}>
       <Animated.View style={[{ backgroundColor: colors.container.secondary.background }, fade]}>
