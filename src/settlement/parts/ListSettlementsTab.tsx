@@ -24,6 +24,8 @@ import {
   ListSettlementListSettleCell,
 } from './ListSettlementListSettleCell';
 
+const LIST_SETTLEMENT_LIST_DATE_CELL_HEIGHT = 25;
+
 /** The list's settlements, newest first, under sticky dates. */
 export function ListSettlementsTab({ listId }: { listId: string }) {
   const navigation = useAppNavigation();
@@ -86,18 +88,28 @@ function ListSettlementListDateCell({ date, isSticky }: { date: string; isSticky
   const { formatDateToAgo } = useFormat();
   const today = useToday();
   const { container, list } = useTheme().colors;
+  const pill = container.notification.normal;
   return (
+    // The page's background hides the cards that scroll behind the sticky copy.
     <View
       aria-hidden={isSticky}
       style={[styles.date, { backgroundColor: container.primary.background }]}
     >
-      <Text size={12} color={list.section} role="heading">
-        {formatDateToAgo(date, today)}
-      </Text>
+      <View style={[styles.pill, isSticky && { backgroundColor: pill.background }]}>
+        <Text size={12} color={isSticky ? pill : list.section} role="heading">
+          {formatDateToAgo(date, today)}
+        </Text>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  date: { minHeight: 25, paddingTop: 12, paddingBottom: 6, paddingHorizontal: 32 },
+  date: {
+    minHeight: LIST_SETTLEMENT_LIST_DATE_CELL_HEIGHT,
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  pill: { paddingVertical: 2, paddingHorizontal: 16, borderRadius: 10 },
 });
