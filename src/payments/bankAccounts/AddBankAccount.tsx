@@ -1,4 +1,4 @@
-import { type Ref, useEffect } from 'react';
+import { Fragment, type Ref, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BankType } from '@/api/entities/banks';
@@ -14,8 +14,10 @@ import {
   type GenericBottomSheetHandle,
   GenericBottomSheetHeader,
 } from '@/ui/dialogs/GenericBottomSheet';
+import { Icon } from '@/ui/Icon';
 import { LogoTile } from '@/ui/pictures/LogoTile';
 import { BANCONTACT_LOGO, IDEAL_LOGO } from '@/ui/pictures/paymentLogos';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import {
   InsetGroupedListSection,
   InsetGroupedListSectionExcerpt,
@@ -24,6 +26,9 @@ import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
+import { PressableRow } from '@/ui/rows/PressableRow';
+import { Text } from '@/ui/Text';
+import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { getVerificationPaymentInfoThunk } from '../financialAccounts';
 
@@ -35,28 +40,45 @@ const SCHEMES = [
   { scheme: BankType.BANCONTACT, logo: BANCONTACT_LOGO },
 ];
 
-type AddBankAccountProps = {
-  /** The scheme whose verification is being started. */
-  starting?: BankType;
-  onVerify: (scheme: BankType) => void;
-};
+type AddBankAccountProps = { onVerify: (scheme: BankType) => void };
 
 /** The screen's content while the user has no bank account. */
-export const FinancialAccountListEmpty = (props: AddBankAccountProps) => (
-  <InsetGroupedListSection excerpt={<FeeText />}>{schemeRows(props)}</InsetGroupedListSection>
-);
+export function FinancialAccountListEmpty({
+  starting,
+  onVerify,
+}: AddBankAccountProps & {
+  /** The scheme whose verification is being started. */
+  starting?: BankType;
+}) {
+  const { t } = useTranslation();
+  return (
+    <InsetGroupedListSection excerpt={<FeeText />}>
+      {SCHEMES.map(({ scheme, logo }) => (
+        <InsetGroupedListSectionItem
+          key={scheme}
+          type={InsetGroupedSectionItemType.Label}
+          icon={{ source: <LogoTile logo={logo} size={20} /> }}
+          label={t(`signed_in.payment_methods.add_bank_account.${scheme}`)}
+          loading={starting === scheme}
+          onPress={() => onVerify(scheme)}
+        />
+      ))}
+    </InsetGroupedListSection>
+  );
+}
 
 export function AddBankAccountSheet({
   ref,
-  ...props
+  onVerify,
 }: AddBankAccountProps & { ref: Ref<GenericBottomSheetHandle> }) {
   const { t } = useTranslation();
+  const { secondary } = useTheme().colors.label;
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
   return (
     <GenericBottomSheet
       ref={ref}
       HeaderComponent={
-        <GenericBottomSheetHeader>
+        <GenericBottomSheetHeader style={styles.header}>
           {t('signed_in.financial_accounts.add_bank_account')}
         </GenericBottomSheetHeader>
       }
@@ -67,36 +89,20 @@ export function AddBankAccountSheet({
         <View style={styles.fee}>
           <FeeText />
         </View>
-        <InsetGroupedListSection radii={{ top: 0, bottom: 0 }}>
-          {schemeRows(props)}
-        </InsetGroupedListSection>
+        {SCHEMES.map(({ scheme, logo }) => (
+          <Fragment key={scheme}>
+            <GenericSeparator />
+            <PressableRow onPress={() => onVerify(scheme)} style={styles.scheme}>
+              <LogoTile logo={logo} size={24} />
+              <Text numberOfLines={2} style={styles.label}>
+                {t(`signed_in.payment_methods.add_bank_account.${scheme}`)}
+              </Text>
+              <Icon name="chevronRight" color={secondary.foreground} />
+            </PressableRow>
+          </Fragment>
+        ))}
       </GenericBottomSheetContent>
     </GenericBottomSheet>
-  );
-}
-
-// An array, because the section draws a line between its children.
-const schemeRows = ({ starting, onVerify }: AddBankAccountProps) =>
-  SCHEMES.map((row) => (
-    <SchemeRow
-      key={row.scheme}
-      {...row}
-      loading={starting === row.scheme}
-      onPress={() => onVerify(row.scheme)}
-    />
-  ));
-
-type SchemeRowProps = (typeof SCHEMES)[number] & { loading: boolean; onPress: () => void };
-
-function SchemeRow({ scheme, logo, ...props }: SchemeRowProps) {
-  const { t } = useTranslation();
-  return (
-    <InsetGroupedListSectionItem
-      type={InsetGroupedSectionItemType.Label}
-      icon={{ source: <LogoTile logo={logo} size={20} /> }}
-      label={t(`signed_in.payment_methods.add_bank_account.${scheme}`)}
-      {...props}
-    />
   );
 }
 
@@ -118,4 +124,9 @@ function FeeText() {
   );
 }
 
-const styles = StyleSheet.create({ fee: { padding: 16 } });
+const styles = StyleSheet.create({
+  header: { paddingBottom: 8, borderBottomWidth: 0 },
+  fee: { paddingHorizontal: 16, paddingBottom: 16 },
+  scheme: { minHeight: 75 },
+  label: { flex: 1 },
+});
