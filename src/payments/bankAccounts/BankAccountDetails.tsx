@@ -12,7 +12,7 @@ export const BANK_ACCOUNT_CARD = {
   alignItems: 'center',
   gap: 12,
   padding: 16,
-  borderRadius: 12,
+  borderRadius: 6,
 } as const;
 
 /** The bank's logo, the masked number and the holder, as the start of a row. */

@@ -76,5 +76,5 @@ const styles = StyleSheet.create({
   content: { ...PAGE_COLUMN, gap: 32, padding: 16, paddingTop: 24 },
   question: { alignItems: 'center', gap: 12 },
   account: { gap: 10 },
-  card: { borderWidth: StyleSheet.hairlineWidth },
+  card: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
 });

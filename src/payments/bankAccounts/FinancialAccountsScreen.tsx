@@ -1,5 +1,12 @@
-import { type ReactNode, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
+import Animated, {
+  type AnimatedProps,
+  FadeIn,
+  FadeOut,
+  LayoutAnimationConfig,
+  LinearTransition,
+} from 'react-native-reanimated';
 import { FinancialAccountState } from '@/api/entities/enumerations';
 import type { FinancialAccountContainer } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -49,16 +56,22 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
   const isPolling = useVerificationReturn(route.params?.orderStatusId, resetPages);
   const { starting, verify } = useStartVerification();
 
-  const sections = [
-    <SectionTitle key="preferred" text="signed_in.financial_accounts.preferred_bank_account" />,
-    <Cards key="preferred cards" accounts={preferred}>
-      {preferred.length === 0 && <NoPreferredAccount />}
-    </Cards>,
+  const rows = [
+    <FinancialAccountSectionHeader
+      key="preferred"
+      text="signed_in.financial_accounts.preferred_bank_account"
+    />,
+    ...preferred.map(cellOf),
+    preferred.length === 0 && <NoPreferredAccount key="none" />,
     verified.length > 0 && (
-      <SectionTitle key="verified" text="signed_in.financial_accounts.verified_bank_account" />
+      <FinancialAccountSectionHeader
+        key="verified"
+        text="signed_in.financial_accounts.verified_bank_account"
+      />
     ),
-    <Cards key="verified cards" accounts={verified} />,
-  ];
+    ...verified.map(cellOf),
+  ].filter(Boolean);
+  const headers = verified.length > 0 ? [0, 1 + Math.max(preferred.length, 1)] : [0];
   // After a failed fetch the user may well have an account, and verifying it again costs money.
   const placeholder =
     hasFetchedOnce && !hasFailed ? (
@@ -69,19 +82,22 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
 
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
-      <ScrollView
-        contentContainerStyle={styles.content}
-        stickyHeaderIndices={hasData ? STICKY.slice(0, verified.length > 0 ? 2 : 1) : undefined}
-        refreshControl={
-          <RefreshControl
-            refreshing={(isRefreshing && !hasFailed) || isPolling}
-            progressViewOffset={10}
-            onRefresh={refresh}
-          />
-        }
-      >
-        {hasData ? sections : <View style={styles.placeholder}>{placeholder}</View>}
-      </ScrollView>
+      {/* Accounts that are stored already appear with the screen. */}
+      <LayoutAnimationConfig skipEntering>
+        <ScrollView
+          contentContainerStyle={styles.content}
+          stickyHeaderIndices={hasData ? headers : undefined}
+          refreshControl={
+            <RefreshControl
+              refreshing={(isRefreshing && !hasFailed) || isPolling}
+              progressViewOffset={10}
+              onRefresh={refresh}
+            />
+          }
+        >
+          {hasData ? rows : <View style={styles.placeholder}>{placeholder}</View>}
+        </ScrollView>
+      </LayoutAnimationConfig>
       {(hasData || !hasFetchedOnce) && (
         <BottomBar>
           <Button
@@ -104,40 +120,44 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
   );
 }
 
-/** The places of the two titles among the sections. */
-const STICKY = [0, 2];
+const cellOf = (container: FinancialAccountContainer) => (
+  <FinancialAccountListCell key={container.financial_account.id} item={container} />
+);
 
-function SectionTitle({ text }: { text: PlainKey }) {
+/** Fades in and out, and slides to its new place when the rows above it change. */
+const Row = (props: AnimatedProps<ViewProps>) => (
+  <Animated.View entering={FadeIn} exiting={FadeOut} layout={LinearTransition} {...props} />
+);
+
+function FinancialAccountSectionHeader({ text }: { text: PlainKey }) {
   const { t } = useTranslation();
   const { background } = useTheme().colors.container.primary;
   return (
-    <View style={[styles.title, { backgroundColor: background }]}>
+    <Row style={[styles.header, { backgroundColor: background }]}>
       <InsetGroupedListSectionTitle>{t(text)}</InsetGroupedListSectionTitle>
-    </View>
+    </Row>
   );
 }
 
-type CardsProps = { accounts: FinancialAccountContainer[]; children?: ReactNode };
-
-function Cards({ accounts, children }: CardsProps) {
+function FinancialAccountListCell({
+  item: { financial_account: account },
+}: {
+  item: FinancialAccountContainer;
+}) {
   const navigation = useAppNavigation();
   const { success } = useTheme().colors.label;
   return (
-    <View style={styles.cards}>
-      {accounts.map(({ financial_account: account }) => (
-        <PressableRow
-          key={account.id}
-          onPress={() => navigation.navigate('FinancialAccount', { id: account.id })}
-          style={BANK_ACCOUNT_CARD}
-        >
-          <BankAccountDetails account={account} />
-          {account.state === FinancialAccountState.Active && (
-            <Icon name="checkCircle" color={success.foreground} />
-          )}
-        </PressableRow>
-      ))}
-      {children}
-    </View>
+    <Row style={styles.cell}>
+      <PressableRow
+        onPress={() => navigation.navigate('FinancialAccount', { id: account.id })}
+        style={BANK_ACCOUNT_CARD}
+      >
+        <BankAccountDetails account={account} />
+        {account.state === FinancialAccountState.Active && (
+          <Icon name="checkCircle" color={success.foreground} />
+        )}
+      </PressableRow>
+    </Row>
   );
 }
 
@@ -145,19 +165,19 @@ function NoPreferredAccount() {
   const { t } = useTranslation();
   const { error } = useTheme().colors.label;
   return (
-    <View style={styles.notice}>
+    <Row style={styles.notice}>
       <Icon name="syncError" size={40} strokeWidth={1.5} color={error.foreground} />
       <Text size={14} lineHeight={19} centered>
         {t('signed_in.financial_accounts.no_preferred_bank_account')}
       </Text>
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
   content: { ...PAGE_COLUMN, paddingHorizontal: 16, paddingBottom: 16 },
   placeholder: { paddingTop: 16 },
-  title: { paddingTop: 16, paddingBottom: 10 },
-  cards: { gap: 8 },
+  header: { paddingVertical: 8 },
+  cell: { marginBottom: 8 },
   notice: { alignItems: 'center', gap: 8, padding: 16 },
 });
