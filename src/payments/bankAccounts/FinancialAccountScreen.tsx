@@ -2,17 +2,20 @@ import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ios } from '@/api/configuration';
 import { FinancialAccountState } from '@/api/entities/enumerations';
+import type { FinancialAccountContainer } from '@/api/records/payables';
+import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { createHeaderLeftIcon } from '@/shell/headers/headerButtons';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppSelector } from '@/state/hooks';
 import { selectFinancialAccountById } from '@/state/slices/financialAccounts';
+import type { AppThunk } from '@/state/types';
+import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { useMutation } from '@/state/useMutation';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
-import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { InsetGroupedListSection } from '@/ui/rows/InsetGroupedList';
@@ -22,6 +25,7 @@ import {
 } from '@/ui/rows/InsetGroupedListSectionItem';
 import { useTheme } from '@/ui/theme/useTheme';
 import {
+  getFinancialAccountsThunk,
   patchFinancialAccountByIdThunk,
   revokeFinancialAccountByIdThunk,
 } from '../financialAccounts';
@@ -38,7 +42,8 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
   const account = useAppSelector((state) =>
     selectFinancialAccountById(state, id),
   )?.financial_account;
-  const [isPreferred, setIsPreferred] = useState(account?.state === Active);
+  // The switch moves before the server answers.
+  const [choice, setChoice] = useState<boolean>();
   const [patch, { loading: isPatching }] = useMutation(patchFinancialAccountByIdThunk);
   const [revoke, { loading: isRevoking }] = useMutation(revokeFinancialAccountByIdThunk);
   const isBusy = isPatching || isRevoking;
@@ -54,9 +59,9 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
   }, [isBusy, navigation]);
 
   function prefer(isOn: boolean) {
-    setIsPreferred(isOn);
+    setChoice(isOn);
     patch(id, isOn ? Active : InActive).catch((error) => {
-      setIsPreferred(!isOn);
+      setChoice(!isOn);
       showError(error);
     });
   }
@@ -83,7 +88,7 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
           </PressableOpacity>
         </View>
       ) : (
-        <Loader />
+        <MissingAccount id={id} />
       )}
       {account && !account.business_account && (
         <InsetGroupedListSection
@@ -94,7 +99,7 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
           <InsetGroupedListSectionItem
             type={InsetGroupedSectionItemType.Switch}
             label={t('signed_in.financial_account.make_this_bank_account_preferred')}
-            value={isPreferred}
+            value={choice ?? account.state === Active}
             disabled={isBusy}
             onValueChange={prefer}
           />
@@ -103,6 +108,19 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
     </Page>
   );
 }
+
+/** Fetches an account that the store has lost, for example with an unreadable answer. */
+function MissingAccount({ id }: { id: string }) {
+  const { hasFailed, fetch } = useFetchOnMount(findAccountThunk, id);
+  return <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />;
+}
+
+const findAccountThunk =
+  (id: string): AppThunk<Promise<FinancialAccountContainer | undefined>> =>
+  async (dispatch) =>
+    (await dispatch(getFinancialAccountsThunk())).find(
+      ({ financial_account }) => financial_account.id === id,
+    );
 
 const styles = StyleSheet.create({
   page: { gap: 16, padding: 16 },
