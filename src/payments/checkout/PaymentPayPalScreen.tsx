@@ -52,12 +52,16 @@ export function PaymentPayPalScreen(props: Props) {
     onClose: close,
   });
 
-  if (info) return <PayPalPayment {...props} info={info} />;
+  if (info) return <PaymentPayPalView {...props} info={info} />;
   if (refusal && refusal in dialogs) return <PaymentPage />;
   return <UnpreparedPaymentPage {...preparation} />;
 }
 
-function PayPalPayment({ navigation, route: { params }, info }: Props & { info: PreparedPayment }) {
+function PaymentPayPalView({
+  navigation,
+  route: { params },
+  info,
+}: Props & { info: PreparedPayment }) {
   const { t } = useTranslation();
   const { border, label } = useTheme().colors;
   const dispatch = useAppDispatch();
