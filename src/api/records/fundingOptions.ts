@@ -50,7 +50,7 @@ const beneficiaryAccountShape = record({
 
 export type MethodFundingOptions = TypeOf<typeof methodFundingOptionsShape>;
 const methodFundingOptionsShape = recordOrEmpty({
-  status: or(enumeration<FundingOptionStatus>(), FundingOptionStatus.NoFundingOptionsPresent),
+  status: or(enumeration<FundingOptionStatus>(), FundingOptionStatus.Error),
   /** A message for the user when the status is "error". */
   status_message: orNull(text),
   beneficiary_account: orNull(beneficiaryAccountShape),

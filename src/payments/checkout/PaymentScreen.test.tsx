@@ -128,13 +128,16 @@ test('a beneficiary without a bank account can be reminded', async () => {
   await expectClosed();
 });
 
-test("the provider's error is shown, and closes the payment", async () => {
+test.each([
+  ["the provider's error", { status: 'error', status_message: 'Closed today' }, 'Closed today'],
+  ['an unreadable status', { status: null }, 'Something went wrong'],
+])('%s is shown, and closes the payment', async (_, ideal, message) => {
   const { server, open } = await start(withBank);
-  const body = { funding_options: { ideal: { status: 'error', status_message: 'Closed today' } } };
+  const body = { funding_options: { ideal } };
   server.faults.push({ path: '/api/funding_options', status: 200, body });
   open('Ideal');
   await expectAlert('Oops...');
-  expect(lastAlert().message).toBe('Closed today');
+  expect(lastAlert().message).toContain(message);
   pressAlertButton('OK');
   await expectClosed();
 });
