@@ -1,4 +1,4 @@
-import { isNetworkError, isZelvantoError } from '@/api/errors';
+import { ApiError, isZelvantoError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ignored } from '@/api/shape';
 import { useRequest } from '@/api/useRequest';
@@ -17,8 +17,10 @@ export function useConfirmation(email: string) {
       answer = await put(ignored, '/confirmations', { confirmation: { email } });
     } catch (error) {
       reportUnexpected(error);
-      // The app-wide error handler shows all other errors.
-      if (isNetworkError(error)) showError(t('toasts.api_error.zelvanto_unreachable'));
+      // The app-wide error handler shows the server's messages and its outages.
+      const isOutage = error instanceof ApiError && error.response.status >= 500;
+      const isShown = isOutage || error instanceof ZelvantoError;
+      if (!isShown) showError(t('toasts.api_error.zelvanto_unreachable'));
       return false;
     }
     const { ok } = lastAnswer();
