@@ -22,10 +22,11 @@ const minLength = (field: string, length: number) =>
 export const maxLength = (field: string, length: number) =>
   z.refine<string>((text) => text.length <= length, messageKey(field, 'max_length'));
 
-/** A required text. */
+/** A required text. Fields trim theirs on blur, which on phones can come after the submit. */
 export const baseValidation = (field: string) =>
   z
     .string({ error: messageKey(field, 'required') })
+    .trim()
     .check(minLength(field, MIN_INPUT_LENGTH))
     .check(maxLength(field, MAX_INPUT_LENGTH));
 
@@ -48,9 +49,7 @@ export const currencyValidation = () =>
   baseValidation('currency').check(minLength('currency', 3), maxLength('currency', 3));
 
 export const memberNameValidation = () =>
-  baseValidation('nickname')
-    .regex(/\S/, messageKey('nickname', 'min_length'))
-    .check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
+  baseValidation('nickname').check(maxLength('nickname', MAX_MEMBER_NAME_LENGTH));
 
 export const fractionalValidation = () => z.number({ error: messageKey('fractional', 'required') });
 

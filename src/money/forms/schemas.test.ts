@@ -19,6 +19,7 @@ const { registerSchema, loginSchema, editListSchema, addListMemberSchema, member
 
 test.each<[string, z.ZodType, unknown, string | undefined]>([
   ['firstName', registerSchema, '', 'first_name.min_length'],
+  ['firstName', registerSchema, '  ', 'first_name.min_length'],
   ['firstName', registerSchema, undefined, 'first_name.required'],
   ['firstName', registerSchema, null, 'first_name.required'],
   ['lastName', registerSchema, long(256), 'last_name.max_length'],
@@ -32,6 +33,7 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
   ['password', loginSchema, '1', undefined],
   ['password', loginSchema, '', 'password.min_length'],
   ['name', editListSchema, long(31), 'list_name.max_length'],
+  ['name', editListSchema, `${long(30)} `, undefined],
   ['currency', editListSchema, 'EU', 'currency.min_length'],
   ['currency', editListSchema, 'EURO', 'currency.max_length'],
   ['currency', editListSchema, 'EUR', undefined],
