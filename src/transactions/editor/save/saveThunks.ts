@@ -39,9 +39,12 @@ export const saveNewTransactionThunk: SaveThunk =
     const isRewritten = attempted.has(id);
     attempted.add(id);
     const isSent = await dispatch(send(createListTransactionThunk, request, picture, canWait));
-    if (isSent) dispatch(markListChanged(list_id));
-    else await dispatch(createListQueueTransaction(list_id, userId, request, picture, isRewritten));
+    if (!isSent) {
+      await dispatch(createListQueueTransaction(list_id, userId, request, picture, isRewritten));
+    }
     attempted.delete(id);
+    // Also when it is queued: the queue is sent when the list is refetched.
+    dispatch(markListChanged(list_id));
 
     const event = toEvent(request, picture, !isSent);
     if (picture) dispatch(logTransactionEvent('image_add', event));

@@ -1,7 +1,9 @@
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError } from '@/api/errors';
 import { resetStoreThunk } from '@/state/logout';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { updateUser } from '@/state/slices/user';
+import { syncKeyForListItems } from '@/state/sync/syncKeys';
 import { failWritesOf, mendDisk } from '@/testing/disk';
 import { ana, ben, lateDinner, startQueue, taxi } from '@/testing/startQueue';
 import { saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
@@ -37,4 +39,14 @@ test('a change is not overwritten by an older one that another tab has queued', 
   await second.store.dispatch(saveChangeThunk({ ...lateDinner, name: 'Supper' }, undefined));
   await first.replay();
   expect(first.items()).toEqual(['Supper']);
+});
+
+test('a queued transaction makes the list refetch, which sends it', async () => {
+  const { server, store, replay, items } = await startQueue();
+  server.faults.push({ method: 'POST', status: 503 });
+  await store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+  const key = syncKeyForListItems(taxi().list_id);
+  expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(true);
+  await replay();
+  expect(items()).toContain('Taxi');
 });
