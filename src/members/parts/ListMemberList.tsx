@@ -3,13 +3,13 @@ import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useAppSelector } from '@/state/hooks';
 import { ButtonSize } from '@/ui/Button';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { Text } from '@/ui/Text';
+import { Avatar } from './Avatar';
 import { InviteLabel } from './InviteLabel';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
@@ -63,13 +63,7 @@ function ListMemberListCell({ container, onPress, radii }: ListMemberListCellPro
       onPress={() => onPress(container)}
       style={[styles.cell, radii && styles.lastCell]}
     >
-      <ProfileImage
-        size={36}
-        image={{ uri: avatar.image?.small }}
-        initials={avatar.initials}
-        userId={user_id ?? undefined}
-        showYou={isYou}
-      />
+      <Avatar size={36} avatar={avatar} userId={user_id ?? undefined} showYou={isYou} />
       <Text numberOfLines={1} style={styles.nickname}>
         {truncateNickname(nickname)}
       </Text>

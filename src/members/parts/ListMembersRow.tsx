@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
 import type { ListMember } from '@/api/records/members';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { Avatar } from './Avatar';
 
 const RING = 2;
 const OVERLAP = 7;
@@ -28,12 +28,7 @@ export function ListMembersRow({ listMembers, avatarSize = 32 }: ListMembersRowP
       {shown.map(({ member }, index) => (
         <View key={member.id} style={index < shown.length - 1 && coveredPlace}>
           <View style={{ width, padding: RING, borderRadius: width / 2, backgroundColor }}>
-            <ProfileImage
-              size={avatarSize}
-              initials={member.avatar.initials}
-              image={{ uri: member.avatar.image?.small }}
-              userId={member.user_id ?? undefined}
-            />
+            <Avatar size={avatarSize} avatar={member.avatar} userId={member.user_id ?? undefined} />
           </View>
         </View>
       ))}

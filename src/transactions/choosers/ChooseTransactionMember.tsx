@@ -3,12 +3,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
+import { Avatar } from '@/members/parts/Avatar';
 import { listAlphabeticSortedAvailableMembersSelector } from '@/members/selectors';
 import { fetchAllListMembersThunk } from '@/members/thunks';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { Page, PageVariant } from '@/ui/Page';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { ChoiceRow } from '@/ui/rows/ChoiceRow';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
@@ -93,10 +93,9 @@ function ListMemberPickerListCell({ member, isPicked, onPick }: ListMemberPicker
     <ChoiceRow
       text={truncateNickname(member.nickname)}
       leading={
-        <ProfileImage
+        <Avatar
           size={36}
-          image={{ uri: member.avatar.image?.small }}
-          initials={member.avatar.initials}
+          avatar={member.avatar}
           userId={member.user_id ?? undefined}
           showYou={isYou}
         />

@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Expense, Income } from '@/api/records/listItems';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Avatar } from '@/members/parts/Avatar';
 import { listMembersArraySelector } from '@/members/selectors';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppSelector } from '@/state/hooks';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { VirtualList } from '@/ui/rows/VirtualList';
 import { Text } from '@/ui/Text';
 import { type Participant, participantsOf, shareLabel } from './participants';
@@ -50,12 +50,10 @@ function ParticipantRow({ share, nickname, avatar, isYou }: Participant) {
   const { formatAmount } = useFormat();
   return (
     <View style={styles.row}>
-      <ProfileImage
+      <Avatar
         size={48}
-        image={{ uri: avatar?.image?.small }}
+        avatar={avatar}
         largeImage={{ uri: avatar?.image?.large }}
-        initials={avatar?.initials}
-        userId={avatar?.user_id ?? undefined}
         showYou={isYou}
         grayscale={Boolean(share.member_instance_id)}
         portal

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Expense, Income } from '@/api/records/listItems';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Avatar } from '@/members/parts/Avatar';
 import { listMemberSelector } from '@/members/selectors';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppSelector } from '@/state/hooks';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Text } from '@/ui/Text';
 
 /** Who paid an expense or received an income, and when. */
@@ -25,11 +25,10 @@ export function ViewTransactionPayer({ item }: { item: Expense | Income }) {
   const name = member ? truncateNickname(member.nickname) : t('general.unknown');
   return (
     <View style={styles.line}>
-      <ProfileImage
+      <Avatar
         size={26}
-        image={{ uri: member?.avatar.image?.small }}
+        avatar={member?.avatar}
         largeImage={{ uri: member?.avatar.image?.large }}
-        initials={member?.avatar.initials}
         userId={member?.user_id ?? undefined}
         grayscale={Boolean(item.settle_id)}
         portal

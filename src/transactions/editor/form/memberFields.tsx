@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Avatar } from '@/members/parts/Avatar';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppSelector } from '@/state/hooks';
 import {
@@ -11,7 +12,6 @@ import {
 import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
 import { Icon } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';
-import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { isRecurring, repeatTranslationKey } from '../../recurrence';
@@ -95,12 +95,7 @@ function MemberField({ label, memberId, you, disabled, onPress, children }: Memb
           onPress={onPress}
           style={styles.fill}
         >
-          <ProfileImage
-            size={24}
-            image={{ uri: member?.avatar.image?.small }}
-            initials={member?.avatar.initials}
-            userId={member?.userId ?? undefined}
-          />
+          <Avatar size={24} avatar={member?.avatar} userId={member?.userId ?? undefined} />
           <Text
             color={disabled ? colors.field.disabled : 'primary'}
             numberOfLines={1}
