@@ -47,9 +47,10 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
     // The user may have left during the save, and then there is no form to show the message.
     if (error instanceof ZelvantoError && navigation.isFocused()) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
-    } else {
-      showFailure(t('toasts.error'));
+      const hasMessage = Object.values(getScaffold().errors).some(Boolean);
+      if (hasMessage) return;
     }
+    showFailure(t('toasts.error'));
   }
 
   function finishTyping() {
