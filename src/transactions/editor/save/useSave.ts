@@ -91,8 +91,9 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
 
     setIsSaving(true);
     const savedTo = await submit(scaffold).catch(showRefusal);
-    if (savedTo) onSaved(scaffold.transaction.type, savedTo);
-    else setIsSaving(false);
+    if (!savedTo) return setIsSaving(false);
+    dispatchTransaction({ action: TRAction.Saved });
+    onSaved(scaffold.transaction.type, savedTo);
   });
 
   return { save, isSaving };

@@ -42,6 +42,12 @@ describe('a later Init', () => {
     expect(apply(stored, byParts, { action: 'Init', payload }).mode).toBe(TransactionMode.Shares);
   });
 
+  test('loads the stored transaction again once it was saved', () => {
+    const stored = { action: 'Init', payload: makeInitial() } as const;
+    const { transaction } = apply(load(), total(900), { action: 'Saved' }, stored);
+    expect(transaction.source_amount).toBeUndefined();
+  });
+
   test('starts afresh for another transaction', () => {
     const initial = makeInitial();
     const payload = { ...initial, transaction: { ...initial.transaction, id: 'lunch' } };

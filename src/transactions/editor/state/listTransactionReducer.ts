@@ -79,10 +79,11 @@ type Steps = typeof steps;
 export type TransactionAction =
   | { action: 'Init'; payload: InitialScaffold }
   | { action: 'ResetLastShare' }
+  | { action: 'Saved' }
   | { [Name in keyof Steps]: { action: Name; payload: Parameters<Steps[Name]>[1] } }[keyof Steps];
 
 export const TRAction = Object.fromEntries(
-  ['Init', 'ResetLastShare', ...Object.keys(steps)].map((name) => [name, name]),
+  ['Init', 'ResetLastShare', 'Saved', ...Object.keys(steps)].map((name) => [name, name]),
 ) as { [Name in TransactionAction['action']]: Name };
 
 /** Not pure: leftover units go to random members, and recurrences read the clock. */
@@ -94,6 +95,7 @@ export function listTransactionReducer(
   if (!state.transaction) return state;
   return produce(state as LoadedScaffold, (draft) => {
     if (action.action === 'ResetLastShare') setLastShare(draft, undefined);
+    else if (action.action === 'Saved') draft.isSaved = true;
     else (steps[action.action] as Step<typeof action.payload>)(draft, action.payload);
   });
 }
@@ -101,8 +103,8 @@ export function listTransactionReducer(
 /** Loads a transaction. For the one that is already being edited it only follows the members. */
 function init(state: ListTransactionScaffold, initial: InitialScaffold) {
   const { transaction, members } = initial;
-  const loaded =
-    state.transaction?.id === transaction.id ? (state as LoadedScaffold) : load(initial);
+  const isBeingEdited = state.transaction?.id === transaction.id && !state.isSaved;
+  const loaded = isBeingEdited ? (state as LoadedScaffold) : load(initial);
   if (loaded === state && isEqual(state.members, members)) return state;
 
   const shares = Object.fromEntries(

@@ -36,6 +36,8 @@ export type ListTransactionScaffold = {
   errors: TransactionErrors;
   /** An expense that was stored with a negative amount may keep one. */
   isExistingNegativeExpense: boolean;
+  /** Nothing here is unsaved, so the next `Init` loads the stored transaction again. */
+  isSaved: boolean;
 };
 
 /** The editing state after `Init`. */
@@ -54,6 +56,7 @@ export const EMPTY_SCAFFOLD: ListTransactionScaffold = {
   targetCurrency: findByIsoOrDefault(),
   errors: {},
   isExistingNegativeExpense: false,
+  isSaved: false,
 };
 
 /** A new expense of today. `members` are in display order, so the user is the payer. */
