@@ -85,3 +85,11 @@ test('later screens are prefetched after the splash screen and open offline', as
   await press(page, 'Log in');
   await expect(field(page, 'Password')).toBeVisible();
 });
+
+test('a later screen opens although its code fails to load at first', async ({ page }) => {
+  // The prefetch and the first attempt of the press.
+  await page.route(/screenBundle/, (route) => route.abort(), { times: 2 });
+  await page.goto('/');
+  await press(page, 'Log in');
+  await expect(field(page, 'Password')).toBeVisible();
+});

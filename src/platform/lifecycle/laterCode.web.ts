@@ -5,9 +5,9 @@ import { splashHidden } from './splash.web';
 export type LoadLater = <Code>(load: () => Promise<Code>) => Promise<Code>;
 export type LoadAhead = (load: () => Promise<unknown>) => void;
 
-/** Runs a dynamic import. While the browser is offline it retries instead of failing. */
+/** Runs a dynamic import. It retries for as long as the browser is offline, else twice. */
 export const loadLater: LoadLater = (load) =>
-  retry(load, { delay: 1000, shouldRetry: () => !navigator.onLine });
+  retry(load, { delay: 1000, shouldRetry: (_, attempt) => attempt < 2 || !navigator.onLine });
 
 /** Prefetches code once the first screen is visible, so that it is there when going offline. */
 export const loadAhead: LoadAhead = async (load) => {
