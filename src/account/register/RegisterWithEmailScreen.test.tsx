@@ -64,6 +64,17 @@ test('a failed registration keeps the form values and stores lastLoginEmail', as
   expect(store.getState().appSettings.lastLoginEmail).toBe('bo@example.com');
 });
 
+test('going back while the registration is sent leaves a way back from the next screen', async () => {
+  const { server } = await fillIn('bo@example.com');
+  server.faults.push({ method: 'POST', path: '/api/users', delayMs: 300 });
+  await register();
+  await waitFor(() => expect(server.requests.at(-1)?.path).toBe('/api/users'));
+  act(() => navigationRef.goBack());
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('RegisterCheckEmail'));
+  act(() => navigationRef.goBack());
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
+});
+
 test('product news that was unticked on the first page stays unticked', async () => {
   await openApp({ user: null });
   act(() => navigationRef.navigate('SignedOut', { screen: 'Register' }));

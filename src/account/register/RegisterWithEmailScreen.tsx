@@ -23,6 +23,8 @@ import { useUser } from '../useUser';
 import { ProductNewsRow } from './ProductNewsRow';
 import { RegistrationPolicy } from './RegistrationPolicy';
 
+const REGISTRATION = ['Register', 'RegisterWithEmail'];
+
 export function RegisterWithEmailScreen({
   navigation,
   route,
@@ -69,11 +71,12 @@ export function RegisterWithEmailScreen({
         : await createUser(...account);
       // A user invited by email can be confirmed immediately, and is then already signed in.
       if (current_user.state === UserState.Confirmed) return;
-      // Removes the registration screens from the stack, so that back skips them.
+      // Removes the registration screens from the stack, so that back skips them. By name, because
+      // the user may have gone back during the request.
       navigation.dispatch(({ routes, ...state }) => {
+        const kept = routes.filter(({ name }) => !REGISTRATION.includes(name));
         const next = { name: 'RegisterCheckEmail', params: { email } };
-        const kept = [...routes.slice(0, -2), next];
-        return CommonActions.reset({ ...state, routes: kept, index: kept.length - 1 });
+        return CommonActions.reset({ ...state, routes: [...kept, next], index: kept.length });
       });
     },
   );
