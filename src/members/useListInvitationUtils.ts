@@ -1,4 +1,6 @@
+import { useRef } from 'react';
 import type { ListInvitation } from '@/api/records/members';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { listEventProperties } from '@/lists/listEventProperties';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
@@ -23,6 +25,7 @@ export function useListInvitationUtils() {
   const { showAlert, showAlertNoTranslation } = useAlert();
   const showRequestFailure = useRequestFailureAlert();
   const { showSuccess } = useNotificationToast();
+  const failedToken = useRef<string>(undefined);
 
   function welcome({ invitation_type, list_summary }: ListInvitation) {
     showSuccess(t('toasts.lists.list_invite_accepted', { listName: list_summary.name }));
@@ -53,6 +56,11 @@ export function useListInvitationUtils() {
 
   async function handleInvitationToken(token: string) {
     let outcome = await dispatch(listInvitationTokenThunk(token));
+    if (outcome.op === InvitationOperation.Error) {
+      // The lists tab tries again at every return to it. Offline, that would alert each time.
+      if (failedToken.current === token) return reportUnexpected(outcome.error);
+      failedToken.current = token;
+    }
     if (outcome.op === InvitationOperation.VerifyOtherEmail) {
       outcome = await askAboutOtherEmail(outcome.invitation);
     }

@@ -1,6 +1,7 @@
 import { makeList, makeMember, makeUser } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { User } from '@/api/records/users';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
@@ -81,6 +82,28 @@ test.each([
   pressAlertButton(answer);
   await waitFor(() => expect(store.getState().listInvite.token).toBeNull());
   expect(server.members.where(({ user_id }) => user_id === bo.id)).toHaveLength(memberships);
+});
+
+test('an invitation that fails to load alerts once, and opens as soon as it loads', async () => {
+  const { server, store } = await open(bo);
+  const tries = () => server.requests.filter(({ path }) => path === '/api/invitations/link').length;
+  const returnToLists = async () => {
+    navigationRef.navigate('SignedIn', { screen: 'Account' });
+    await expectScreen('Account');
+    navigationRef.navigate('SignedIn', { screen: 'List' });
+  };
+  server.faults.push({ path: '/api/invitations', status: 503, times: 2 });
+  follow('link');
+  await waitFor(() => expect(lastAlert().title).toBe('Oops...'));
+  pressAlertButton('Ok, got it!');
+  jest.mocked(showPlatformAlert).mockClear();
+
+  await returnToLists();
+  await waitFor(() => expect(tries()).toBe(2));
+  await returnToLists();
+  await expectScreen('JoinList');
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+  expect(store.getState().listInvite.token).toBeNull();
 });
 
 test('a recent intent URL is followed once', async () => {
