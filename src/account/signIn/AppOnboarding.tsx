@@ -2,20 +2,32 @@ import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Text } from '@/ui/Text';
 
+/** The pictures for Dutch contain words, those for all other languages don't. */
 const SLIDES = [
   {
-    picture: require('@/assets/img/keep-track.svg'),
     caption: 'signed_out.app_onboarding.keep_track',
+    picture: require('@/assets/img/keep-track.svg'),
+    dutchPicture: require('@/assets/img/keep-track-nl.svg'),
   },
-  { picture: require('@/assets/img/settle.svg'), caption: 'signed_out.app_onboarding.settle' },
   {
-    picture: require('@/assets/img/send-payment.svg'),
-    caption: 'signed_out.app_onboarding.send_payment',
+    caption: 'signed_out.app_onboarding.settle',
+    picture: require('@/assets/img/settle.svg'),
+    dutchPicture: require('@/assets/img/settle-nl.svg'),
   },
-  { picture: require('@/assets/img/pay.svg'), caption: 'signed_out.app_onboarding.pay' },
+  {
+    caption: 'signed_out.app_onboarding.send_payment',
+    picture: require('@/assets/img/send-payment.svg'),
+    dutchPicture: require('@/assets/img/send-payment-nl.svg'),
+  },
+  {
+    caption: 'signed_out.app_onboarding.pay',
+    picture: require('@/assets/img/pay.svg'),
+    dutchPicture: require('@/assets/img/pay-nl.svg'),
+  },
 ] as const;
 
 const SLIDE_MS = 5000;
@@ -23,6 +35,7 @@ const SLIDE_MS = 5000;
 /** A slideshow of the app's main features. */
 export function AppOnboarding() {
   const { t } = useTranslation();
+  const isDutch = useAppLanguage().startsWith('nl');
   const [index, setIndex] = useState(0);
 
   useEffect(() => {
@@ -32,7 +45,7 @@ export function AppOnboarding() {
 
   return (
     <View style={styles.frame}>
-      {SLIDES.map(({ picture, caption }, place) => (
+      {SLIDES.map(({ caption, picture, dutchPicture }, place) => (
         // In browsers an exiting animation only runs if its parent stays mounted.
         <View key={caption} style={styles.slide}>
           {place === index && (
@@ -44,7 +57,7 @@ export function AppOnboarding() {
               >
                 <Image
                   aria-hidden
-                  source={picture}
+                  source={isDutch ? dutchPicture : picture}
                   contentFit="contain"
                   style={StyleSheet.absoluteFill}
                 />
