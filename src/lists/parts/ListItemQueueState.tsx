@@ -30,4 +30,4 @@ export function ListItemQueueState({ container }: { container: ListItemContainer
   );
 }
 
-const styles = StyleSheet.create({ corner: { position: 'absolute', top: 4, start: 6 } });
+const styles = StyleSheet.create({ corner: { position: 'absolute', top: 10, start: 10 } });
