@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { PayableState, PaymentState } from '@/api/entities/enumerations';
 import type { AccountNumber, Payment } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
@@ -189,5 +189,6 @@ const styles = StyleSheet.create({
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 4 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth },
   label: { flexGrow: 1, flexShrink: 1 },
-  value: { maxWidth: '60%' },
+  // On phones "right" means "end".
+  value: { maxWidth: '60%', textAlign: Platform.OS === 'web' ? ('end' as 'right') : 'right' },
 });
