@@ -1,6 +1,7 @@
 import { xor } from 'es-toolkit/array';
 import { ListSearchListItemsFilterId, ListSearchListItemsType } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { FilterSheet, type FilterSheetProps } from './FilterSheet';
 import { FilterHeading, FilterRow } from './filterRows';
 
@@ -20,6 +21,7 @@ export function SearchTypeSheet(sheet: FilterSheetProps) {
         />
       ))}
       <FilterHeading>{t('search.sheets.status')}</FilterHeading>
+      <GenericSeparator />
       {[false, true].map((value) => (
         <FilterRow
           key={String(value)}
