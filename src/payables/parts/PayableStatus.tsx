@@ -1,6 +1,11 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  LinearTransition,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { PayableState, PaymentState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -11,6 +16,7 @@ import { Text } from '@/ui/Text';
 import { PayableStatusIcon } from './PayableStatusIcon';
 import { PayableStatusRows, type PayableStatusRowsProps } from './PayableStatusRows';
 
+const FADE_MS = 225;
 const PROCESSING_SHOWN_MS = 10_000;
 const OUTCOME_SHOWN_MS = 2000;
 
@@ -37,9 +43,13 @@ export function PayableStatus({ amount, beneficiaryName, ...rows }: PayableStatu
 
 function FadeIn({ children }: { children: ReactNode }) {
   const opacity = useSharedValue(0);
-  useEffect(() => opacity.set(withTiming(1, { duration: 225 })), [opacity]);
+  useEffect(() => opacity.set(withTiming(1, { duration: FADE_MS })), [opacity]);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  return <Animated.View style={[styles.rows, fade]}>{children}</Animated.View>;
+  return (
+    <Animated.View layout={LinearTransition.duration(FADE_MS)} style={[styles.rows, fade]}>
+      {children}
+    </Animated.View>
+  );
 }
 
 /** Opens only for a payment in progress, and then shows its outcome for a moment. */
