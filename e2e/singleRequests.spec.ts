@@ -203,25 +203,35 @@ test('on a long request the own share comes first, and scrolling loads the other
   }).toPass();
 });
 
-test('after a failed upload, the next press sends only the picture', async ({ page, request }) => {
+test('after a failed upload, the next press sends only the picture and what was changed', async ({
+  page,
+  request,
+}) => {
   const noor = await makePerson(request);
   await addRecords(request, { financialAccounts: [makeBankAccount(noor)] });
   await signIn(page, noor);
-  let creations = 0;
-  await page.route('**/single_payment_requests', (route) => {
-    creations += 1;
+  const sent: string[] = [];
+  await page.route('**/single_payment_requests{,/*}', (route) => {
+    if (route.request().method() !== 'GET') sent.push(route.request().method());
     return route.continue();
   });
-  await page.route('**/image', (route) => route.abort(), { times: 1 });
+  const failToCreate = async () => {
+    await page.route('**/image', (route) => route.abort(), { times: 1 });
+    await press(page, 'Create request');
+    await expect(text(page, "Can't establish connection.")).toBeVisible();
+  };
 
   await startRequest(page, '8', 'Receipt');
   await addPicture(page);
+  await failToCreate();
+  await failToCreate();
+  expect(sent).toEqual(['POST']);
+  await field(page, 'Amount').fill('9');
   await press(page, 'Create request');
-  await expect(text(page, "Can't establish connection.")).toBeVisible();
-  await press(page, 'Create request');
+  await expect(text(page, '€9.00')).toBeVisible();
+  expect(sent).toEqual(['POST', 'DELETE', 'POST']);
 
   await press(page, 'Receipt');
-  expect(creations).toBe(1);
   await press(page, 'Edit');
   await press(page, 'Delete photo');
   await expect(row(page, /^Edit Picture$/)).toBeVisible();

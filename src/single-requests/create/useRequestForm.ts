@@ -1,7 +1,9 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useNavigation } from '@react-navigation/native';
+import { isEqual } from 'es-toolkit/predicate';
 import { useEffect, useRef } from 'react';
 import { type Resolver, useForm } from 'react-hook-form';
+import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import { useTranslation } from '@/localisation/useTranslation';
 import { singlePaymentRequestSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
@@ -9,7 +11,11 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import type { SingleScreenProps } from '../screenProps';
-import { createSinglePaymentRequestThunk, updateSinglePaymentRequestImageThunk } from '../thunks';
+import {
+  cancelSinglePaymentRequestThunk,
+  createSinglePaymentRequestThunk,
+  updateSinglePaymentRequestImageThunk,
+} from '../thunks';
 import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
@@ -30,8 +36,9 @@ export function useRequestForm(kind: RequestKind) {
   const { showSuccess } = useNotificationToast();
   const { getState, subscribe } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
-  // If only the picture's upload fails, the next press must not ask everybody a second time.
-  const createdId = useRef<string>(undefined);
+  // If only the picture's upload fails, the next press must not ask everybody a second time, unless
+  // the request was changed meanwhile.
+  const created = useRef<{ id: string; body: SinglePaymentRequestBody }>(undefined);
 
   const { control, formState, handleSubmit, trigger } = useFormProxy({
     form: useForm<Values>({
@@ -50,11 +57,16 @@ export function useRequestForm(kind: RequestKind) {
 
   async function create() {
     const draft = getState();
-    if (!createdId.current) {
-      const created = await dispatch(createSinglePaymentRequestThunk(requestBodyOf(draft, kind)));
-      createdId.current = created.single_payment_request.id;
+    const body = requestBodyOf(draft, kind);
+    if (created.current && !isEqual(created.current.body, body)) {
+      await dispatch(cancelSinglePaymentRequestThunk(created.current.id));
+      created.current = undefined;
     }
-    const singlePaymentRequestId = createdId.current;
+    if (!created.current) {
+      const { single_payment_request } = await dispatch(createSinglePaymentRequestThunk(body));
+      created.current = { id: single_payment_request.id, body };
+    }
+    const singlePaymentRequestId = created.current.id;
     if (draft.image) {
       await dispatch(updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image));
     }
