@@ -15,6 +15,15 @@ export type EncryptedStorage = {
 /** One batch is decrypted while the browser reads the next, which saves a third of the time. */
 const ENTRIES_PER_READ = 50;
 
+/** The prefix of the cached state, by far the largest part of what is stored. */
+const STATE = 'root';
+
+declare global {
+  interface Window {
+    storedState?: Promise<Map<string, string | null> | undefined>;
+  }
+}
+
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 
 const result = <Value>(request: IDBRequest<Value>) =>
@@ -72,8 +81,17 @@ const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
     () => null,
   );
 
+/** What `public/index.html` has read while the app's code was loading. Only once, as it ages. */
+async function takeStoredState() {
+  const { storedState } = window;
+  window.storedState = undefined;
+  return storedState;
+}
+
 export const encryptedStorage: EncryptedStorage = {
   async readAll(prefix) {
+    const alreadyRead = prefix === STATE && (await takeStoredState());
+    if (alreadyRead) return alreadyRead;
     const { database, key } = await openStore();
     const entries = database.transaction('entries').objectStore('entries');
     const names = await result(entries.getAllKeys(IDBKeyRange.bound(prefix, `${prefix}\uffff`)));
