@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { type ConfigPlugin, withEntitlementsPlist } from 'expo/config-plugins';
+import { type ConfigPlugin, withAppDelegate, withEntitlementsPlist } from 'expo/config-plugins';
 import settings from './app.settings.json';
 
 // An environment variable overrides the setting of the same name. By default the app uses the
@@ -125,4 +125,28 @@ const withoutSignedEntitlements: ConfigPlugin = (app) =>
     return plist;
   });
 
-export default isRelease ? config : withoutSignedEntitlements(config);
+const LAUNCH = /didFinishLaunchingWithOptions .*\n *\) -> Bool \{\n/;
+
+// A backup would contain the encrypted state without its key, which never leaves the device.
+const DATABASE_EXCLUSION = `\
+    if var databases = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask).first?
+      .appendingPathComponent("SQLite", isDirectory: true) {
+      var values = URLResourceValues()
+      values.isExcludedFromBackup = true
+      try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)
+      try? databases.setResourceValues(values)
+    }
+
+`;
+
+const withoutDatabaseBackups: ConfigPlugin = (app) =>
+  withAppDelegate(app, (delegate) => {
+    const { contents } = delegate.modResults;
+    if (!LAUNCH.test(contents)) throw new Error('The iOS project starts in an unknown way.');
+    delegate.modResults.contents = contents.replace(LAUNCH, `$&${DATABASE_EXCLUSION}`);
+    return delegate;
+  });
+
+const app = withoutDatabaseBackups(config);
+
+export default isRelease ? app : withoutSignedEntitlements(app);

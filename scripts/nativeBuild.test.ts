@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
@@ -20,8 +20,9 @@ const RELEASE = {
   PAYPAL_URL: 'https://paypal.example',
 };
 
-const runNode = (args: string[], settings: object) =>
+const runNode = (args: string[], settings: object, cwd = '.') =>
   execFileSync(process.execPath, args, {
+    cwd,
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', ...settings },
     encoding: 'utf8',
     stdio: 'pipe',
@@ -112,4 +113,21 @@ describe.each([
     expect(ios.infoPlist.CFBundleLocalizations).toEqual(IETF_LANGUAGE_TAGS);
     expect(android.manifest.manifest.application[0].$).toHaveProperty('android:localeConfig');
   });
+});
+
+test('the generated iOS project keeps the database out of backups', () => {
+  const project = mkdtempSync(path.join(tmpdir(), 'project-'));
+  try {
+    for (const file of ['app.config.ts', 'app.settings.json', 'package.json', 'src/assets/img']) {
+      cpSync(file, path.join(project, file), { recursive: true });
+    }
+    symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
+    const prebuild = ['prebuild', '--platform', 'ios', '--no-install'];
+    runNode([path.resolve('node_modules/expo/bin/cli'), ...prebuild], DEVELOPMENT, project);
+    expect(readFileSync(path.join(project, 'ios/Zelvanto/AppDelegate.swift'), 'utf8')).toMatch(
+      /"SQLite".+isExcludedFromBackup = true.+let delegate/s,
+    );
+  } finally {
+    rmSync(project, { recursive: true });
+  }
 });
