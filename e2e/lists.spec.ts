@@ -160,7 +160,7 @@ test('offline, the feed shows an error, retries, and later works from the cache'
 
   // Waits until the state is persisted, which happens after a delay.
   await page.waitForTimeout(3000);
-  await page.route('**/api/**', (route) => route.abort());
+  await page.context().setOffline(true);
   await page.reload();
   await expect(rowOf(page, 'Flat')).toBeVisible();
 });
