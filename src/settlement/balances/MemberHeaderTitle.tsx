@@ -52,9 +52,9 @@ function MemberHeaderTitle({ member, translationY, headerHeight }: MemberHeaderT
   const pastMiddle = useDerivedValue(() =>
     headerHeight.get() > 0 ? translationY.get() - headerHeight.get() / 2 : -FADE_DISTANCE,
   );
-  const word = useAnimatedStyle(() => ({
-    opacity: interpolate(pastMiddle.get(), [-FADE_DISTANCE, 0], [1, 0], Extrapolation.CLAMP),
-  }));
+  const word = useAnimatedStyle(() =>
+    fadeStyle(interpolate(pastMiddle.get(), [-FADE_DISTANCE, 0], [1, 0], Extrapolation.CLAMP)),
+  );
   const identity = useAnimatedStyle(() =>
     fadeStyle(interpolate(pastMiddle.get(), [0, FADE_DISTANCE], [0, 1], Extrapolation.CLAMP)),
   );
@@ -67,9 +67,7 @@ function MemberHeaderTitle({ member, translationY, headerHeight }: MemberHeaderT
       </Animated.View>
       <Animated.View style={[styles.layer, identity]}>
         <Avatar size={28} avatar={member.avatar} portal name={name} />
-        <HeaderTitle aria-hidden style={styles.name}>
-          {name}
-        </HeaderTitle>
+        <HeaderTitle style={styles.name}>{name}</HeaderTitle>
       </Animated.View>
     </View>
   );

@@ -1,4 +1,4 @@
-/** For buttons that fade: invisible ones can't be pressed, nor focused in a browser. */
+/** Fades a view. Once invisible, it can't be pressed, nor focused or read aloud in a browser. */
 export function fadeStyle(opacity: number) {
   'worklet';
   const isHidden = opacity === 0;
