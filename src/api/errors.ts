@@ -1,4 +1,4 @@
-import { dictionaryOf, label, record, type Shape, UNREADABLE, Unreadable } from './shape';
+import { dictionaryOf, orNull, record, type Shape, text, UNREADABLE, Unreadable } from './shape';
 
 export type AnswerHead = Pick<Response, 'status' | 'url'>;
 
@@ -101,15 +101,16 @@ const reasons: Shape<string[]> = (value) => {
   return texts.length > 0 ? (texts as string[]) : UNREADABLE;
 };
 
-const errorFields = record({ message: label, errors: dictionaryOf(reasons) });
+const errorFields = record({ message: orNull(text), errors: dictionaryOf(reasons) });
 
 export type ZelvantoErrorBody = { message: string; errors: FieldErrors };
-/** Readable only if it has a text to show, which the first field error can stand in for. */
+/** The first field error stands in for a missing or empty message. */
 export const errorBodyShape: Shape<ZelvantoErrorBody> = (value) => {
   const body = errorFields(value);
   if (body instanceof Unreadable) return body;
-  const message = body.message.trim() || Object.values(body.errors)[0]?.[0];
-  return message ? { ...body, message } : UNREADABLE.inside('message');
+  const reason = Object.values(body.errors)[0]?.[0];
+  if (body.message === null && !reason) return UNREADABLE.inside('message');
+  return { ...body, message: body.message?.trim() || reason || '' };
 };
 
 export const isZelvantoError = (body: unknown): body is ZelvantoErrorBody =>

@@ -40,7 +40,7 @@ test.each([
   ['404 with a message', 404, refusal, NotFoundError],
   ['500 with a message', 500, refusal, ZelvantoError],
   ['500 without a message', 500, '<html>', ApiError],
-  ['422 without a text to show', 422, { message: ' ', errors: { name: [] } }, ApiError],
+  ['422 with an empty message', 422, { message: '' }, ZelvantoError],
 ])('status %s throws the matching error class', async (_, status, body, kind) => {
   server.answer = (response) => json(response, body, status);
   const failure = await get('/').catch((error) => error);

@@ -66,12 +66,21 @@ test.each(cases)('a payment %s with %s', async (_, route, accounts, objection) =
 
 test.each([
   ['was sent', 'Request sent to Benjamin the Magnificent', undefined],
-  ["got a hotel's sign-in page for an answer", "Can't establish connection.", 200 as const],
-])('a reminder that %s shows "%s"', async (_, toast, status) => {
+  [
+    "got a hotel's sign-in page for an answer",
+    "Can't establish connection.",
+    { status: 200, body: '<h1>Welcome</h1>' },
+  ],
+  [
+    'was refused with an empty message',
+    'Something went wrong',
+    { status: 422, body: { message: '' } },
+  ],
+] as const)('a reminder that %s shows "%s"', async (_, toast, answer) => {
   const { server, dialog, payee } = await start(() => []);
   // The second button sends the reminder.
   jest.mocked(showPlatformAlert).mockImplementation(({ buttons }) => buttons[1]?.onPress?.());
-  if (status) server.faults.push({ path: '/api/reminders', status, body: '<h1>Welcome</h1>' });
+  if (answer) server.faults.push({ path: '/api/reminders', ...answer });
   await act(() => dialog.checkPaymentMethod('Ideal', payee, jest.fn()));
   expect(await screen.findByText(toast)).toBeOnTheScreen();
 });

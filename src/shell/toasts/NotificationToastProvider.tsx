@@ -1,4 +1,5 @@
 import { type PropsWithChildren, useState } from 'react';
+import { useTranslation } from '@/localisation/useTranslation';
 import { FormSubmitContext } from '@/money/forms/FormSubmitContext';
 import { useStableCallback } from '@/state/useStableCallback';
 import { usePushMessages } from '../push/usePushMessages';
@@ -7,6 +8,7 @@ import { NotificationToastContext } from './useNotificationToast';
 
 /** Holds the state of `NotificationToast`: success and failure messages, and push messages. */
 export function NotificationToastProvider({ children }: PropsWithChildren) {
+  const { t } = useTranslation();
   const [notification, setNotification] = useState<InAppNotification>();
   const [visible, setVisible] = useState(false);
 
@@ -29,7 +31,9 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
         setVisible,
         showNotification,
         showSuccess: (body) => showNotification({ style: NotificationStyle.success, body }),
-        showFailure: (body) => showNotification({ style: NotificationStyle.fail, body }),
+        // The server can refuse something with an empty message.
+        showFailure: (body) =>
+          showNotification({ style: NotificationStyle.fail, body: body || t('toasts.error') }),
         checkInitialNotification,
       }}
     >

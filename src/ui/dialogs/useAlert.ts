@@ -56,7 +56,8 @@ export function useAlert() {
   /** Resolves immediately, without waiting for the user. */
   async function showError(message: string) {
     const answer: Answer = { text: t('general.ok'), style: 'default', preferred: true };
-    ask(t('errors.title'), message, [answer], false);
+    // The server can refuse something with an empty message.
+    ask(t('errors.title'), message || t('toasts.error'), [answer], false);
   }
 
   function ask(title: string, message: string, answers: Answer[], cancelable: boolean) {
