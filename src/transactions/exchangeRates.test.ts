@@ -18,3 +18,16 @@ test('rates are fetched at most once an hour, also after a 304', async () => {
   }
   jest.restoreAllMocks();
 });
+
+test.each([
+  ['is missing', undefined],
+  ['is worth nothing', '0'],
+])('there is no rate when a currency %s', async (_, rate) => {
+  const { server, store } = await startApp();
+  const rates = { EUR: '1', ...(rate && { USD: rate }) };
+  const data = Object.entries(rates).map(([currency, value]) => ({
+    exchange_rate: { currency, rate: value },
+  }));
+  server.faults.push({ path: '/api/exchange_rates', status: 200, body: { data } });
+  expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBe(-1);
+});

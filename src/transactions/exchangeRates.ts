@@ -20,13 +20,14 @@ const NO_RATE = -1;
 const baseRatesUpdatedAt = (state: RootState, iso: string) =>
   selectBaseRateByCurrency(state, iso)?.exchange_rate.updated_at;
 
+const baseRate = (state: RootState, iso: string) =>
+  Number(selectBaseRateByCurrency(state, iso)?.exchange_rate.rate ?? 0);
+
 /** The value of one unit of the source currency in the target currency; -1 if unknown. */
 export function exchangeRateSelector(state: RootState, source: string, target: string) {
   if (source === target) return 1;
-  const sourceRate = selectBaseRateByCurrency(state, source)?.exchange_rate.rate;
-  const targetRate = selectBaseRateByCurrency(state, target)?.exchange_rate.rate;
-  if (!sourceRate || !targetRate) return NO_RATE;
-  return Number.parseFloat(targetRate) / Number.parseFloat(sourceRate);
+  const [sourceRate, targetRate] = [baseRate(state, source), baseRate(state, target)];
+  return sourceRate > 0 && targetRate > 0 ? targetRate / sourceRate : NO_RATE;
 }
 
 const refreshRates: AppThunk = async (dispatch, getState, { getExchangeRatesApi }) => {
