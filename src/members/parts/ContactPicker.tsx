@@ -214,7 +214,15 @@ function Picker({
           )
         }
         ListFooterComponent={
-          search.hasFetchedOnce && search.hasMore ? <Spinner style={styles.spinner} /> : null
+          search.hasFetchedOnce && search.hasMore ? (
+            <ListTimeout
+              hasNetworkError={search.hasFailed}
+              onFetchAgain={search.fetchMore}
+              style={styles.more}
+            >
+              <Spinner style={styles.spinner} />
+            </ListTimeout>
+          ) : null
         }
         refreshControl={
           <RefreshControl refreshing={search.isRefreshing} onRefresh={search.refresh} />
@@ -267,5 +275,6 @@ const styles = StyleSheet.create({
   top: { paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth },
   spinner: { height: 60 },
   timeout: { marginTop: 48 },
+  more: { paddingVertical: 24 },
   empty: { paddingVertical: 40, paddingHorizontal: 16 },
 });
