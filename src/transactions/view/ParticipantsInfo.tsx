@@ -53,7 +53,6 @@ function ParticipantRow({ share, nickname, avatar, isYou }: Participant) {
       <Avatar
         size={48}
         avatar={avatar}
-        largeImage={{ uri: avatar?.image?.large }}
         showYou={isYou}
         grayscale={Boolean(share.member_instance_id)}
         portal

@@ -28,7 +28,6 @@ export function ViewTransactionPayer({ item }: { item: Expense | Income }) {
       <Avatar
         size={26}
         avatar={member?.avatar}
-        largeImage={{ uri: member?.avatar.image?.large }}
         userId={member?.user_id ?? undefined}
         grayscale={Boolean(item.settle_id)}
         portal
