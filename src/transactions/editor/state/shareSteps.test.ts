@@ -51,6 +51,11 @@ test.each<[string, TransactionAction[], number[]]>([
   ],
   ['less than 100% is not filled up', [total(1000), ...percentages(0.5, 0.3)], [500, 300, 0]],
   [
+    'parts cover what the percentages left open',
+    [total(1000), ...percentages(0.25, 0.25), byParts],
+    [500, 500, 0],
+  ],
+  [
     'an exact amount counts as its percentage',
     [total(2001), ...percentages(0.375, 0.3751), exact('C', 500)],
     [750, 751, 500],

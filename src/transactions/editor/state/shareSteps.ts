@@ -6,6 +6,7 @@ import type { GenericListShare } from '@/state/transactions/shares';
 import { distributePercentRemainder, percentsPerPart } from '../../split/multipliers';
 import { fractionOf, type Weight } from '../../split/weights';
 import { recalculateShares, setAmount, toWeight } from './recalculateShares';
+import { remainingAmount } from './remainder';
 import {
   fractionalOf,
   type LoadedScaffold,
@@ -91,7 +92,7 @@ export function reset(state: LoadedScaffold, kind: ResetKind) {
   recalculateShares(state);
 }
 
-/** Converts the multipliers. The amounts stay until the next recalculation. */
+/** Converts the multipliers. Amounts that make up the total stay as they are. */
 export function updateTransactionMode(state: LoadedScaffold, mode: TransactionMode) {
   state.lastShareId = undefined;
   if (mode === state.mode) return;
@@ -124,6 +125,8 @@ function percentagesToParts(state: LoadedScaffold) {
     const multiplier = Math.round((share.meta.multiplier * 100) / perPart);
     share.meta = { type: ShareType.Factor, multiplier };
   }
+  // Parts cover the whole total, even where the percentages did not make 100%.
+  if (remainingAmount(state) !== 0) recalculateShares(state);
 }
 
 function balancePercentages(state: LoadedScaffold, candidates: GenericListShare[]) {
