@@ -45,7 +45,8 @@ export function recalculateShares(state: LoadedScaffold, fromShareEdit = false) 
   const distribute = byPercentage ? distributeRemainderForPercent : distributeRemainderForFactor;
   const amounts = distribute({
     total,
-    exact: exact.map(fractionalOf),
+    // Without a total there is nothing yet to take them from, and the others would get less than 0.
+    exact: total === 0 ? [] : exact.map(fractionalOf),
     weights: weighted.map(toWeight),
     payerId: transaction.payer_id,
   });

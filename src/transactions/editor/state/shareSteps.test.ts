@@ -42,6 +42,8 @@ test.each<[string, TransactionAction[], number[]]>([
   ['a negative total rounds against the payer', [total(-1000), equally], [-334, -333, -333]],
   ['parts are weights', [total(1000), part('A'), part('A'), part('B')], [667, 333, 0]],
   ['exact amounts come first', [total(1000), equally, exact('C', 100)], [450, 450, 100]],
+  ['parts wait for a total', [equally, exact('C', 100)], [0, 0, 100]],
+  ['percentages wait for a total', [...percentages(0.5, 0.5), exact('C', 100)], [0, 0, 100]],
   ['an emptied field is no amount', [total(1000), equally, exact('C')], [500, 500, 0]],
   ['the last part leaves the split', [total(1000), equally, minus('B'), minus('B')], [500, 0, 500]],
   [
