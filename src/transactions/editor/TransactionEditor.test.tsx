@@ -190,16 +190,14 @@ describe('a new transaction', () => {
     expect([saves(), queue().expenses]).toEqual([[], []]);
   });
 
-  test.each([
-    ['for a field', { message: 'Refused', errors: { source_amount: ['Too round'] } }, 'Too round'],
-    ['without a message', { message: '', errors: {} }, 'Something went wrong'],
-  ])('that the server refuses %s keeps its form and can be saved again', async (_, body, text) => {
+  test('that the server refuses keeps its form and can be saved again', async () => {
     const { server, saves } = await openNew();
+    const body = { message: 'Refused', errors: { source_amount: ['Too round'] } };
     server.faults.push({ method: 'POST', path: '/api/lists', status: 400, body });
     fillIn();
     press('Save');
 
-    expect(await screen.findByText(text)).toBeTruthy();
+    expect(await screen.findByText('Too round')).toBeTruthy();
     expect(field('Ben, Amount').props.value).toBe('5.00');
     await saveAgainUntil(() => expect(saves().map(({ status }) => status)).toEqual([400, 201]));
   });

@@ -47,10 +47,9 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
     // The user may have left during the save, and then there is no form to show the message.
     if (error instanceof ZelvantoError && navigation.isFocused()) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
-      const hasMessage = Object.values(getScaffold().errors).some(Boolean);
-      if (hasMessage) return;
+    } else {
+      showFailure(t('toasts.error'));
     }
-    showFailure(t('toasts.error'));
   }
 
   function finishTyping() {
