@@ -13,7 +13,7 @@ import { pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { makeTrip, tripExpense } from '@/testing/trip';
 import { reportUrl } from './overview/useOpenReport';
-import { getSettlementThunk } from './thunks';
+import { getListBalancesThunk, getSettlementThunk } from './thunks';
 
 const listId = 'trip';
 
@@ -66,6 +66,16 @@ test.each([
 
   await press('Tap to retry');
   expect(await button(row)).toBeOnTheScreen();
+});
+
+test('the profile of a member who has been removed closes', async () => {
+  const { server, store } = await openApp(makeTrip());
+  await store.dispatch(getListBalancesThunk(listId));
+  server.members.change('ben', { deleted_at: 1 });
+  navigationRef.navigate('MemberProfile', { listId, memberId: 'ben' });
+
+  await screen.findByText(/^Pay Ben/);
+  await waitFor(() => expect(stack()).toEqual(['SignedIn']));
 });
 
 test('a user who may not settle sees the cards and a disabled button', async () => {

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -57,6 +58,12 @@ export function MemberProfileScreen({ navigation, route }: ScreenProps<'MemberPr
     delay: 100,
   });
   const refresh = () => refreshPages().catch(reportUnexpected);
+  const isGone = hasFetched && !hasFailed && (!own || !total);
+  useFocusEffect(
+    useCallback(() => {
+      if (isGone) navigation.goBack();
+    }, [isGone, navigation]),
+  );
 
   const [isPanelOpen, setIsPanelOpen] = useState(false);
   const { ref, offset } = useScrollTracking();
