@@ -1,4 +1,6 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { range } from 'es-toolkit/math';
+import { makeDirectPayable } from '../server/store/records';
 import { makeDebts } from '../server/testing/debts';
 import { addRecords, makePerson, press, row, secondPhone, signIn } from './people';
 import { payByBank } from './provider';
@@ -164,4 +166,24 @@ test('damaged and forged links pay nothing, and say so', async ({ page, request 
   await expect(invalid).toBeVisible({ timeout: 50_000 });
   await expect(heading(page, 'Noor requests Ben')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
+});
+
+test('a tab that opens under a half-collapsed header starts at its first row', async ({
+  page,
+  request,
+}) => {
+  const ben = await makePerson(request);
+  const noor = await makePerson(request);
+  const debt = (day: number) =>
+    makeDirectPayable(ben, noor, { description: `Debt ${day}`, created_at: day * 86_400 });
+  await addRecords(request, { directPayables: range(40).map(debt) });
+
+  await openPayments(page, ben);
+  await expect(row(page, /Debt 39/)).toBeVisible();
+  const title = heading(page, 'Payments').first();
+  await page.mouse.move(300, 90);
+  await page.mouse.wheel(0, 40);
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeLessThan(40);
+  await showList(page, 'Open');
+  await expect(row(page, /Debt 39/).last()).toBeInViewport();
 });

@@ -33,15 +33,17 @@ export function PaymentsTabBar({ state, descriptors, jumpTo }: MaterialTopTabBar
   const unselected = { ...container.secondary, ...label.secondary };
 
   return (
+    // The list also scrolls when it is dragged beside the title or the tabs.
     <Animated.View
+      pointerEvents="box-none"
       style={[styles.header, { backgroundColor: container.primary.background }, scrollAway]}
     >
-      <View style={[styles.half, styles.title]}>
+      <View pointerEvents="box-none" style={[styles.half, styles.title]}>
         <Text weight="bold" size={28} role="heading" numberOfLines={1}>
           {t('signed_in.tabbar.payments')}
         </Text>
       </View>
-      <View role="tablist" style={styles.half}>
+      <View role="tablist" pointerEvents="box-none" style={styles.half}>
         {state.routes.map(({ key }, index) => {
           const look = index === state.index ? searchFilter.selected : unselected;
           return (
