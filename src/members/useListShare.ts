@@ -1,10 +1,10 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { ListInvitation } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useShare } from '@/shell/toasts/useShare';
-import { useAppDispatch } from '@/state/hooks';
+import { useMutation } from '@/state/useMutation';
 import { createListInvitationThunk } from './thunks';
 
 /**
@@ -13,14 +13,14 @@ import { createListInvitationThunk } from './thunks';
  */
 export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
-  const dispatch = useAppDispatch();
+  const [createInvitation, { loading }] = useMutation(createListInvitationThunk);
   const share = useShare();
   const showError = useFailureToast();
   const remembered = useRef<ListInvitation>(undefined);
 
   async function invitationText(listId: string) {
     if (!isRemembered || remembered.current?.list_summary.id !== listId) {
-      remembered.current = (await dispatch(createListInvitationThunk(listId))).invitation;
+      remembered.current = (await createInvitation(listId)).invitation;
     }
     const { url, list_summary } = remembered.current;
     const listName = list_summary.name;
@@ -31,6 +31,7 @@ export function useShareInvitation({ isRemembered = false } = {}) {
   }
 
   return {
+    isFetching: loading,
     shareList: (listId: string) => invitationText(listId).then(share).catch(showError),
     shareListOnWhatsApp: (listId: string) =>
       invitationText(listId)
@@ -40,9 +41,19 @@ export function useShareInvitation({ isRemembered = false } = {}) {
 }
 
 export function useListShare(listId: string) {
-  const { shareList, shareListOnWhatsApp } = useShareInvitation({ isRemembered: true });
+  const { isFetching, shareList, shareListOnWhatsApp } = useShareInvitation({ isRemembered: true });
+  const [target, setTarget] = useState<'sheet' | 'whatsApp'>();
+
   return {
-    handleListShare: () => shareList(listId),
-    handleWhatsappShare: () => shareListOnWhatsApp(listId),
+    /** Where the invitation will be shared once its link has arrived. */
+    awaitedBy: isFetching ? target : undefined,
+    handleListShare: () => {
+      setTarget('sheet');
+      return shareList(listId);
+    },
+    handleWhatsappShare: () => {
+      setTarget('whatsApp');
+      return shareListOnWhatsApp(listId);
+    },
   };
 }

@@ -15,7 +15,7 @@ export function ListInvitedMembersScreen({ route }: CreateListProps<'ListInvited
   const { listId, containers } = route.params;
   const { t } = useTranslation();
   const { formatListInviteMemberNames } = useFormat();
-  const { handleListShare } = useListShare(listId);
+  const { awaitedBy, handleListShare } = useListShare(listId);
   const joined = containers.filter(({ member }) => member.user_id !== null);
   const isOneToInvite = containers.length - joined.length === 1;
 
@@ -43,7 +43,11 @@ export function ListInvitedMembersScreen({ route }: CreateListProps<'ListInvited
         }
       />
       <BottomBar note={t('signed_in.list.invite.members_can_pick_or_join_as_new_member')}>
-        <Button variant={ButtonVariant.Secondary} onPress={handleListShare}>
+        <Button
+          variant={ButtonVariant.Secondary}
+          loading={awaitedBy !== undefined}
+          onPress={handleListShare}
+        >
           {t('signed_in.list.invite.share_list_invitation')}
         </Button>
       </BottomBar>

@@ -15,7 +15,7 @@ export function InviteListMembersScreen({ route }: ScreenProps<'InviteListMember
   const { listId, containers } = route.params;
   const { t } = useTranslation();
   const { background, border, primary } = useTheme().colors.box.warning;
-  const { handleWhatsappShare, handleListShare } = useListShare(listId);
+  const { awaitedBy, handleWhatsappShare, handleListShare } = useListShare(listId);
 
   return (
     <Page variant={PageVariant.Secondary} useBottomPadding={false}>
@@ -31,10 +31,18 @@ export function InviteListMembersScreen({ route }: ScreenProps<'InviteListMember
         trailing={<InviteLabel size={ButtonSize.Small} />}
       />
       <BottomBar>
-        <Button variant={ButtonVariant.Secondary} onPress={handleWhatsappShare}>
+        <Button
+          variant={ButtonVariant.Secondary}
+          loading={awaitedBy === 'whatsApp'}
+          onPress={handleWhatsappShare}
+        >
           {t('signed_in.share.invite_whatsapp')}
         </Button>
-        <Button variant={ButtonVariant.Tertiary} onPress={handleListShare}>
+        <Button
+          variant={ButtonVariant.Tertiary}
+          loading={awaitedBy === 'sheet'}
+          onPress={handleListShare}
+        >
           {t('signed_in.list.invite.share_list_invitation')}
         </Button>
       </BottomBar>

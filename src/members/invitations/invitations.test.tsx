@@ -119,3 +119,16 @@ test('with nothing else waiting, the payment onboarding opens and is counted', a
   await expectScreen('PaymentOnboarding');
   expect(server.users.get(bo.id).payment_onboarding_times_viewed).toBe(1);
 });
+
+test('the pressed row is busy while the link to share is fetched, also before a failure', async () => {
+  const { server } = await openApp({ lists: [trip] });
+  const row = (name: string, busy: boolean) => screen.findByRole('button', { name, busy });
+  navigationRef.navigate('ListInfo', { id: trip.id });
+  await row('Share list invitation', false);
+  server.faults.push({ method: 'POST', path: '/api/lists/trip/inv', delayMs: 200, status: 503 });
+  await press('Share list invitation');
+  await row('Share list invitation', true);
+  await row('Invite via WhatsApp', false);
+  await screen.findByText("Can't establish connection.");
+  await row('Share list invitation', false);
+});

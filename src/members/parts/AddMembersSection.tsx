@@ -20,16 +20,22 @@ type AddMembersSectionProps = {
 /** The member count and the ways to get more. The rows of a `ListMemberList` continue it. */
 export function AddMembersSection({ listId, members, onPressAddMembers }: AddMembersSectionProps) {
   const { t } = useTranslation();
-  const { handleWhatsappShare, handleListShare } = useListShare(listId);
+  const { awaitedBy, handleWhatsappShare, handleListShare } = useListShare(listId);
   return (
     <View>
       <InsetGroupedListSection title={<ListMemberTitle items={members} />} radii={{ bottom: 0 }}>
         <Row
           icon="whatsApp"
           label={t('signed_in.share.invite_whatsapp')}
+          loading={awaitedBy === 'whatsApp'}
           onPress={handleWhatsappShare}
         />
-        <Row icon="link" label={t('signed_in.list.create.share')} onPress={handleListShare} />
+        <Row
+          icon="link"
+          label={t('signed_in.list.create.share')}
+          loading={awaitedBy === 'sheet'}
+          onPress={handleListShare}
+        />
         <Row icon="add" label={t('signed_in.list.add_members')} onPress={onPressAddMembers} />
       </InsetGroupedListSection>
       <GenericSeparator />
@@ -37,7 +43,9 @@ export function AddMembersSection({ listId, members, onPressAddMembers }: AddMem
   );
 }
 
-const Row = ({ icon, ...props }: { icon: IconName; label: string; onPress: () => void }) => (
+type RowProps = { icon: IconName; label: string; loading?: boolean; onPress: () => void };
+
+const Row = ({ icon, ...props }: RowProps) => (
   <InsetGroupedListSectionItem
     type={InsetGroupedSectionItemType.Label}
     icon={{ source: icon, circle: true }}

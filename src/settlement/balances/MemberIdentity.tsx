@@ -57,13 +57,18 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
 function InactiveMember({ listId }: { listId: string }) {
   const { t } = useTranslation();
   const { background, primary } = useTheme().colors.box.warning;
-  const { handleListShare } = useListShare(listId);
+  const { awaitedBy, handleListShare } = useListShare(listId);
   return (
     <View style={[styles.warning, { backgroundColor: background }]}>
       <Text size={14} color={primary} centered>
         {t('signed_in.balance.inactive_member')}
       </Text>
-      <Button variant={ButtonVariant.Secondary} size={ButtonSize.Micro} onPress={handleListShare}>
+      <Button
+        variant={ButtonVariant.Secondary}
+        size={ButtonSize.Micro}
+        loading={awaitedBy !== undefined}
+        onPress={handleListShare}
+      >
         {t('signed_in.share.share_list')}
       </Button>
     </View>
