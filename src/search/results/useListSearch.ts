@@ -67,7 +67,7 @@ export function useListSearch(listId: string) {
     /** Whether the server has answered. Without that, "no rows" doesn't mean "nothing found". */
     hasAnswer: completed !== undefined,
     hasFetchedAll,
-    /** Whether there is nothing to show but the failure: no connection, or no results so far. */
+    /** Whether a retry panel has to take the place of the results. */
     hasFailed: outcome === 'unreachable' || (outcome === 'failed' && !completed),
     isBusy: running !== undefined,
     isSearching: running?.page === 1 && !running.isRefresh,
