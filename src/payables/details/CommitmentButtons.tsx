@@ -58,7 +58,7 @@ export function CommitmentButtons({
   const { checkPaymentMethod, isLoading: isChecking } = usePaymentDialog();
   const markCommitment = useMarkCommitment();
   const refresh = () => refetch().catch(reportUnexpected);
-  const { shareSheet, shareRequest } = useShareRequest(payableItem, refresh);
+  const { shareSheet, shareRequest, isPreparing } = useShareRequest(payableItem, refresh);
   const [isChanging, setIsChanging] = useState(false);
 
   const { amount, sourceAmount, payerName, beneficiary, beneficiaryName } =
@@ -116,7 +116,7 @@ export function CommitmentButtons({
             key={type}
             variant={variant}
             disabled={disabled}
-            loading={type === 'Pay' && isChecking}
+            loading={(type === 'Pay' && isChecking) || (type === 'SendRequest' && isPreparing)}
             onPress={actions[type]}
           >
             {t(TITLES[type])}

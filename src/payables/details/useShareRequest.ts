@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { PaymentRequest } from '@/api/records/payables';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
@@ -47,6 +48,12 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   const showError = useFailureToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
+  const [isPreparing, setIsPreparing] = useState(false);
+
+  function preparing<Result>(step: Promise<Result>) {
+    setIsPreparing(true);
+    return step.finally(() => setIsPreparing(false));
+  }
 
   /** Both resolve to the fields of the analytics event, or to undefined if nothing opened. */
   const viaWhatsApp = ({ message }: Text) =>
@@ -67,7 +74,9 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   }
 
   async function send(via: (text: Text) => Promise<object | undefined>) {
-    const request = await dispatch(createOrFetchPaymentRequest(container)).catch(showError);
+    const request = await preparing(
+      dispatch(createOrFetchPaymentRequest(container)).catch(showError),
+    );
     if (!request) return;
     onRequest();
 
@@ -82,8 +91,10 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   }
 
   async function shareRequest() {
-    if (!(await checkPaymentMethodsForCurrentUser(() => resetToPaymentMethods(TabRoute.Payment))))
-      return;
+    const canReceive = await preparing(
+      checkPaymentMethodsForCurrentUser(() => resetToPaymentMethods(TabRoute.Payment)),
+    );
+    if (!canReceive) return;
     showActionSheet({
       options: [
         { text: t('signed_in.settlements.send_whatsapp'), onPress: () => send(viaWhatsApp) },
@@ -92,5 +103,5 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
     });
   }
 
-  return { shareSheet: actionSheet, shareRequest };
+  return { shareSheet: actionSheet, shareRequest, isPreparing };
 }
