@@ -24,14 +24,15 @@ module.exports = class extends ReactNativeEnvironment {
     this.timers = [];
     this.global.setTimeout = (...args) => {
       const timer = setTimeout(...args);
-      this.timers.push(timer);
+      // A timer that has run must not keep the app of its test in memory.
+      this.timers.push(new WeakRef(timer));
       return timer;
     };
   }
 
   // Clears pending timers: a retry timer would keep Jest from exiting.
   async teardown() {
-    this.timers.forEach(clearTimeout);
+    for (const timer of this.timers) clearTimeout(timer.deref());
     await super.teardown();
   }
 };
