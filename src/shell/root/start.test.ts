@@ -21,20 +21,24 @@ describe('the first start after an install', () => {
 });
 
 describe('a start that finds only a token', () => {
-  async function startWithToken(state: 'confirmed' | 'unconfirmed') {
+  async function startWithToken(state: 'confirmed' | 'unconfirmed', delayMs = 0) {
     jest.mocked(onceAfterInstall).mockResolvedValueOnce();
     const user = makeUser({ state });
     const { server, store } = await startApp({ user });
     store.dispatch(resetUser());
+    server.faults.push({ path: '/api/users/current', delayMs });
     await start(store);
     expect(server.requests.map(({ path }) => path)).toEqual(['/api/users/current']);
     return { user, storedId: store.getState().user.id };
   }
 
-  test('signs its user in before the launch URL is read', async () => {
-    const { user, storedId } = await startWithToken('confirmed');
-    expect(storedId).toBe(user.id);
-  });
+  test.each([0, 3500])(
+    'signs its user in before the launch URL is read, even if the server takes %i ms',
+    async (delayMs) => {
+      const { user, storedId } = await startWithToken('confirmed', delayMs);
+      expect(storedId).toBe(user.id);
+    },
+  );
 
   test('does not sign in a user whose email address is unconfirmed', async () => {
     const { storedId } = await startWithToken('unconfirmed');

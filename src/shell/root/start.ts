@@ -16,6 +16,7 @@ import { isSignedInSelector } from '../navigation/isSignedInSelector';
 import { loadLaterScreens, preloadLaterScreens } from '../navigation/laterScreen';
 
 const PATIENCE_MS = 3000;
+const PATIENCE_FOR_USER_MS = 10_000;
 
 /** Runs behind the splash screen and resolves when the first screen can render. Never rejects. */
 export async function start(store: AppStore) {
@@ -34,8 +35,11 @@ export async function start(store: AppStore) {
     startsOnLaterScreenSelector(getState()) && loadLaterScreens().catch(reportUnexpected);
   const user = restoreUser(store).catch(reportUnexpected);
   preloadLaterScreens();
-  // On a slow network, start with a fallback font or in English rather than not at all.
-  await Promise.race([Promise.all([language, firstScreen, user, ...looks]), delay(PATIENCE_MS)]);
+  await Promise.all([
+    // On a slow network, start with a fallback font or in English rather than not at all.
+    Promise.race([Promise.all([language, firstScreen, ...looks]), delay(PATIENCE_MS)]),
+    Promise.race([user, delay(PATIENCE_FOR_USER_MS)]),
+  ]);
 }
 
 /**
