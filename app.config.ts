@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
-import { type ConfigPlugin, withAppDelegate, withEntitlementsPlist } from 'expo/config-plugins';
+import {
+  type ConfigPlugin,
+  withAppDelegate,
+  withEntitlementsPlist,
+  withMainActivity,
+} from 'expo/config-plugins';
 import settings from './app.settings.json';
 
 // An environment variable overrides the setting of the same name. By default the app uses the
@@ -95,10 +100,7 @@ const config: ExpoConfig = {
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-media-library', { granularPermissions: [] }],
     ['expo-secure-store', { faceIDPermission: false }],
-    [
-      'expo-localization',
-      { supportedLocales, supportsRTL: true, allowDynamicLocaleChangesAndroid: false },
-    ],
+    ['expo-localization', { supportedLocales, allowDynamicLocaleChangesAndroid: false }],
     ['expo-notifications', { icon: './src/assets/img/icon-notification.png', color: ORANGE }],
     ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
     [
@@ -125,10 +127,8 @@ const withoutSignedEntitlements: ConfigPlugin = (app) =>
     return plist;
   });
 
-const LAUNCH = /didFinishLaunchingWithOptions .*\n *\) -> Bool \{\n/;
-
 // A backup would contain the encrypted state without its key, which never leaves the device.
-const DATABASE_EXCLUSION = `\
+const WITHOUT_DATABASE_BACKUPS = `\
     if var databases = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask).first?
       .appendingPathComponent("SQLite", isDirectory: true) {
       var values = URLResourceValues()
@@ -136,17 +136,45 @@ const DATABASE_EXCLUSION = `\
       try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)
       try? databases.setResourceValues(values)
     }
-
 `;
 
-const withoutDatabaseBackups: ConfigPlugin = (app) =>
-  withAppDelegate(app, (delegate) => {
-    const { contents } = delegate.modResults;
-    if (!LAUNCH.test(contents)) throw new Error('The iOS project starts in an unknown way.');
-    delegate.modResults.contents = contents.replace(LAUNCH, `$&${DATABASE_EXCLUSION}`);
-    return delegate;
-  });
+// React Native doesn't notice that a phone is set to Arabic: on Android it looks at the first language
+// that the system knows, not at the chosen one. `expo-localization` could tell it on iOS only, where
+// it would also mirror the English texts that the app shows on Hebrew phones.
+const MIRRORED_IN_ARABIC = {
+  ios: `\
+    RCTI18nUtil.sharedInstance().forceRTL(Locale.preferredLanguages.first?.hasPrefix("ar") ?? false)
 
-const app = withoutDatabaseBackups(config);
+`,
+  android: `\
+    com.facebook.react.modules.i18nmanager.I18nUtil.instance
+      .forceRTL(this, android.os.LocaleList.getDefault()[0].language == "ar")
+
+`,
+};
+
+/** Puts native code at the beginning of the method that runs when the app is launched. */
+const atLaunch =
+  (method: RegExp, code: string) =>
+  <Project extends { modResults: { contents: string } }>(project: Project) => {
+    const { contents } = project.modResults;
+    if (!method.test(contents)) throw new Error('The native project starts in an unknown way.');
+    project.modResults.contents = contents.replace(method, `$&${code}`);
+    return project;
+  };
+
+const withLaunchCode: ConfigPlugin = (app) =>
+  withMainActivity(
+    withAppDelegate(
+      app,
+      atLaunch(
+        /didFinishLaunchingWithOptions .*\n *\) -> Bool \{\n/,
+        WITHOUT_DATABASE_BACKUPS + MIRRORED_IN_ARABIC.ios,
+      ),
+    ),
+    atLaunch(/fun onCreate\(.*\) \{\n/, MIRRORED_IN_ARABIC.android),
+  );
+
+const app = withLaunchCode(config);
 
 export default isRelease ? app : withoutSignedEntitlements(app);

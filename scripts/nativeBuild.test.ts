@@ -115,18 +115,23 @@ describe.each([
   });
 });
 
-test('the generated iOS project keeps the database out of backups', () => {
+test('the generated projects prepare the phone before the app starts', () => {
   const project = mkdtempSync(path.join(tmpdir(), 'project-'));
   try {
     for (const file of ['app.config.ts', 'app.settings.json', 'package.json', 'src/assets/img']) {
       cpSync(file, path.join(project, file), { recursive: true });
     }
     symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
-    const prebuild = ['prebuild', '--platform', 'ios', '--no-install'];
-    runNode([path.resolve('node_modules/expo/bin/cli'), ...prebuild], DEVELOPMENT, project);
-    expect(readFileSync(path.join(project, 'ios/Zelvanto/AppDelegate.swift'), 'utf8')).toMatch(
-      /"SQLite".+isExcludedFromBackup = true.+let delegate/s,
-    );
+    const prebuild = [path.resolve('node_modules/expo/bin/cli'), 'prebuild', '--no-install'];
+    runNode(prebuild, DEVELOPMENT, project);
+    const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
+
+    const iosLaunch = read('ios/Zelvanto/AppDelegate.swift').split('let delegate')[0];
+    // Keeps the database out of backups.
+    expect(iosLaunch).toMatch(/"SQLite".+isExcludedFromBackup = true/s);
+    expect(iosLaunch).toContain('forceRTL');
+    const activity = 'android/app/src/main/java/com/orvendaleborg/zelvanto/MainActivity.kt';
+    expect(read(activity).split('super.onCreate')[0]).toContain('forceRTL');
   } finally {
     rmSync(project, { recursive: true });
   }

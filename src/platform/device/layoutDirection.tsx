@@ -1,8 +1,30 @@
-import { I18nManager, type ViewStyle } from 'react-native';
+import { reloadAppAsync } from 'expo';
+import { useEffect, useState } from 'react';
+import { I18nManager, type TurboModule, TurboModuleRegistry, type ViewStyle } from 'react-native';
 import type { DirectionProvider as Provider, UseIsRightToLeft } from './layoutDirection.web';
 
-// Phones take the layout direction (LTR or RTL) from the system language at app start.
-export const DirectionProvider: Provider = ({ children }) => children;
+interface NativeI18nManager extends TurboModule {
+  getConstants(): { isRTL: boolean };
+}
+
+const hasChanged = () => {
+  const { isRTL } =
+    TurboModuleRegistry.getEnforcing<NativeI18nManager>('I18nManager').getConstants();
+  return isRTL !== I18nManager.isRTL;
+};
+
+/**
+ * Phones take the layout direction (LTR or RTL) from the system language when the app starts
+ * (`app.config.ts`). After a change of that language, Android only mounts the app anew, while
+ * React Native and its libraries keep the old direction until their code is loaded again.
+ */
+export const DirectionProvider: Provider = ({ children }) => {
+  const [isOutdated] = useState(hasChanged);
+  useEffect(() => {
+    if (isOutdated) reloadAppAsync('The layout direction has changed.');
+  }, [isOutdated]);
+  return isOutdated ? null : children;
+};
 
 export const useIsRightToLeft: UseIsRightToLeft = () => I18nManager.isRTL;
 
