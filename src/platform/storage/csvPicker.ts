@@ -22,8 +22,8 @@ export const pickCsvFile: PickCsvFile = async () => {
   const asset = assets?.[0];
   if (!asset) return undefined;
   const copy = new File(asset.uri);
-  // iOS refuses to read a binary file as text. As an empty one it gets the same message.
-  const text = await copy.text().catch(() => '');
+  // `copy.text()` fails on iOS if the file isn't UTF-8, as one saved by a spreadsheet may be.
+  const text = new TextDecoder().decode(await copy.bytes());
   copy.delete();
   return { name: asset.name, text };
 };
