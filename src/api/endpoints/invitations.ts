@@ -1,5 +1,6 @@
 import { path } from '../paths';
 import { listInvitationContainerShape } from '../records/members';
+import { ignored } from '../shape';
 import { handleGet, handlePatch, handlePost, unconditional } from './requests';
 
 /** Creates the invitation link with which anyone can join the list. */
@@ -11,6 +12,6 @@ export const getInvitationApi = (token: string) =>
 
 /** Joins as the given member (one without an account), or as a new member without `memberId`. */
 export const acceptInvitationApi = (token: string, memberId?: string | null) =>
-  handlePatch(listInvitationContainerShape, path`/invitations/${token}`, {
+  handlePatch(ignored, path`/invitations/${token}`, {
     invitation: { member_id: memberId || null },
   });

@@ -65,7 +65,7 @@ export const deleteListMemberApi = (memberId: string) =>
 /** Leaves the list. The member and its amounts remain, as a member without an account. */
 export const leaveListMemberApi = (memberId: string) =>
   handlePatch(
-    listMemberContainerShape,
+    ignored,
     path`/members/${memberId}`,
     { member: { state: 'anonymous' } },
     handledByCaller,
