@@ -16,7 +16,7 @@ export function AccountHeader() {
   const navigation = useAppNavigation();
   const { t } = useTranslation();
   const user = useAppSelector((state) => state.user);
-  const { image, setImage } = useAvatar();
+  const { image, loading, setImage } = useAvatar();
   return (
     <InsetGroupedListSection>
       <View style={styles.person}>
@@ -25,6 +25,7 @@ export function AccountHeader() {
           userId={user.id}
           initials={user.avatar.initials}
           image={image}
+          loading={loading}
           setImage={setImage}
           fallbackType={FallbackTypes.logoWithCamera}
           isSquareImageCropper

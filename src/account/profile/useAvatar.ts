@@ -5,7 +5,7 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { addAvatarThunk, deleteAvatarThunk } from '../thunks';
 import { useUser } from '../useUser';
 
-/** The `image` and `setImage` of the picker for the user's avatar. */
+/** Props of the picker for the user's avatar. */
 export function useAvatar() {
   const dispatch = useAppDispatch();
   const { id, avatar } = useAppSelector((state) => state.user);
@@ -19,7 +19,7 @@ export function useAvatar() {
       throw error;
     });
 
-  const { picked, setImage } = usePictureChange({
+  const { picked, loading, setImage } = usePictureChange({
     upload: ({ filename = '', mime, path }) =>
       thenRefreshUser(
         dispatch(addAvatarThunk(id, filename, mime, path)).then(() =>
@@ -30,5 +30,6 @@ export function useAvatar() {
   });
 
   const path = picked?.path ?? avatar.image?.medium;
-  return { image: path ? { path } : undefined, setImage };
+  // A new photo shows while it is uploaded, the old one's removal only once the server has answered.
+  return { image: path ? { path } : undefined, loading: loading && !picked, setImage };
 }
