@@ -5,6 +5,7 @@ import {
   makeList,
   makeMember,
   makeMemberOf,
+  makePayPalAccount,
   makeUser,
   splitEqually,
 } from '@server/store/records';
@@ -45,7 +46,10 @@ async function openForm(
     lists: [trip],
     members,
     expenses: [owes('ben', 600), owes('cleo', 250)],
-    financialAccounts: [makeBankAccount(ben), ...(hasBank ? [makeBankAccount(ana)] : [])],
+    financialAccounts: (hasBank ? [ana, ben] : [ben]).flatMap((one) => [
+      makeBankAccount(one),
+      makePayPalAccount(one),
+    ]),
   });
   navigationRef.navigate('MemberProfilePayment', {
     screen: name,
@@ -60,6 +64,15 @@ async function openForm(
       ),
     );
   return { server, setRates };
+}
+
+async function openFormAnew() {
+  navigationRef.goBack();
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+  navigationRef.navigate('MemberProfilePayment', {
+    screen: 'CreatePayment',
+    params: { listId: trip.id, memberId: 'ben' },
+  });
 }
 
 /** Waits until the button can be pressed. */
@@ -247,15 +260,36 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   await screen.findByText(/establish connection/);
 
   for (const transfers of [1, 2]) {
-    navigationRef.goBack();
-    await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
-    navigationRef.navigate('MemberProfilePayment', {
-      screen: 'CreatePayment',
-      params: { listId: trip.id, memberId: 'ben' },
-    });
+    await openFormAnew();
     await typeAmount('5');
     await press('Mark as paid');
     await expectScreen('ListPaymentTransaction');
     expect(server.listPayments.size).toBe(transfers);
   }
+});
+
+test('a form opened anew repeats a payment of unknown outcome only after a warning', async () => {
+  const { server } = await openForm('CreatePayment');
+  const pay = async () => {
+    await typeAmount('5');
+    await press('Pay');
+    await press('PayPal');
+    await press('Send money now');
+  };
+  server.faults.push(
+    { method: 'POST', path: '/api/payments/', drop: 'answer' },
+    { method: 'GET', path: '/api/payments/', status: 503 },
+  );
+  await pay();
+  await screen.findByText(/establish connection/);
+
+  await openFormAnew();
+  await pay();
+  await screen.findByText(/under way|paid already/);
+  expect(server.listPayments.size).toBe(1);
+  expect(server.payments.size).toBe(1);
+
+  await openFormAnew();
+  await pay();
+  await waitFor(() => expect(server.payments.size).toBe(2));
 });

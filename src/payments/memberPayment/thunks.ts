@@ -2,6 +2,7 @@ import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
+import { isPaidOrMarked } from '@/payables/model';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { uuid } from '@/platform/device/random';
 import { updateSettings } from '@/state/slices/localSettings';
@@ -46,7 +47,7 @@ export const markTransferAsPaidThunk =
     const marked = { ...transfer, state: PayableState.Marked };
     let container = await dispatch(createListPaymentThunk(listId, { list_payment: marked }));
     // A request that failed halfway has left this transfer unpaid.
-    if (container.list_payment.state !== PayableState.Marked) {
+    if (!isPaidOrMarked(container.list_payment.state)) {
       const { id, ...list_payment } = marked;
       const changed = await dispatch(
         changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment })),

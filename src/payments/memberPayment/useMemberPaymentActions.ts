@@ -110,7 +110,8 @@ export function useMemberPaymentActions(
     const name = truncateNickname(other.nickname);
     const payee = { userId: other.user_id, name, amount: source_amount };
     if (!(await checkPaymentMethod(screen, payee, () => leaveFor('PayPal', undefined)))) return;
-    dispatch(forgetTransferId());
+    // PayPal moves the money at once, so its checkout forgets the id only when it knows the outcome.
+    if (screen !== 'PayPal') dispatch(forgetTransferId());
     leaveFor('Payment', {
       screen,
       params: {
