@@ -31,7 +31,10 @@ export const shouldFetch = (
   stored.cache_expires_at < now ||
   (selection === PAYMENT_METHOD_ALL && !canReceive(stored));
 
-/** Refreshes the stored profile if needed. Rejects only when there is no stored one to return. */
+/**
+ * Refreshes the stored profile if needed. After a failure it resolves to the stored one, unless that
+ * leaves open whether the user can receive money.
+ */
 export const getPublicProfileContainerThunk =
   (
     id: string | null | undefined,
@@ -45,7 +48,8 @@ export const getPublicProfileContainerThunk =
     try {
       dispatch(addOrUpdatePublicProfileContainer(await getPublicProfileApi(id, selection)));
     } catch (error) {
-      if (!select()) throw error;
+      const stored = select();
+      if (!stored || (selection === PAYMENT_METHOD_ALL && !canReceive(stored))) throw error;
       reportUnexpected(error);
     }
     return select();

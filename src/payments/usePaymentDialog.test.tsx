@@ -12,6 +12,7 @@ import { updateAppSettings } from '@/state/slices/appSettings';
 import { lastAlert } from '@/testing/alerts';
 import { startApp } from '@/testing/startApp';
 import { withStore } from '@/testing/withStore';
+import { getPublicProfileContainerThunk } from './publicProfiles';
 import { usePaymentDialog } from './usePaymentDialog';
 import { usePaymentMethodSheet } from './usePaymentMethodSheet';
 
@@ -38,7 +39,7 @@ async function start(accounts: Accounts, { isSignedIn = true } = {}) {
     ),
   }).result.current;
   const payee = { userId: ben.id, name: 'Benjamin the Magnificent', amount: euros(500) };
-  return { server, dialog, payee };
+  return { server, store, dialog, payee };
 }
 
 const cases: [string, 'Ideal' | 'PayPal', Accounts, RegExp | undefined][] = [
@@ -91,11 +92,15 @@ test('a visitor is not offered to send a reminder', async () => {
   expect(lastAlert().buttons.map(({ text }) => text)).toEqual(['OK']);
 });
 
-test('a check whose request fails answers false without a dialog', async () => {
-  const { server, dialog, payee } = await start((_, ben) => [makeBankAccount(ben)]);
-  server.faults.push({ path: '/api/public_profiles', status: 503 });
+test("a check whose request fails doesn't claim that the beneficiary can't be paid", async () => {
+  const { server, store, dialog, payee } = await start((_, ben) => [makeBankAccount(ben)]);
+  // Their avatar has been shown, so the profile is stored, but without the payment methods.
+  await store.dispatch(getPublicProfileContainerThunk(payee.userId));
+  server.faults.push({ path: '/api/public_profiles', status: 503, times: 99 });
   expect(await act(() => dialog.checkPaymentMethodsForBeneficiary(payee))).toBe(false);
+  expect(await act(() => dialog.checkPaymentMethod('Ideal', payee, jest.fn()))).toBe(false);
   expect(showPlatformAlert).not.toHaveBeenCalled();
+  expect(await screen.findByText("Can't establish connection.")).toBeOnTheScreen();
 });
 
 function PayButton({ onChosen }: { onChosen: (route?: string) => void }) {
