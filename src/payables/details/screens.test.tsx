@@ -1,7 +1,9 @@
+import { paymentRequestView } from '@server/payables/paymentRequests';
 import { startPayment } from '@server/payments/paymentStates';
 import { euros, makePayment, makeUser } from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openUrl } from '@/platform/links/openUrl';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { PaymentReturn } from '@/shell/routing/screenParams';
@@ -131,6 +133,19 @@ test('the beneficiary of a payment in progress gets no result sheet', async () =
   await waitFor(() => expect(checks().length).toBeGreaterThan(1));
   screen.getByText('Ben owes you');
   expect(screen.queryByText(PROCESSING)).toBeNull();
+});
+
+test('a payment request that comes without its link is not shared', async () => {
+  const { server, showRequest, paymentRequestId } = await open('noor');
+  showRequest();
+  await press('Share request');
+  const request = server.paymentRequests.get(paymentRequestId);
+  const { payment_request } = paymentRequestView(server, request, '');
+  const body = { payment_request: { ...payment_request, url: null } };
+  server.faults.push({ path: '/api/payment_requests/', times: 9, status: 200, body });
+  await press('Send via WhatsApp');
+  await screen.findByText(/Something went wrong/);
+  expect(openUrl).not.toHaveBeenCalled();
 });
 
 describe('a screen whose record is missing', () => {

@@ -79,6 +79,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
     );
     if (!request) return;
     onRequest();
+    if (!request.url) return showError(new Error('The payment request has no link.'));
 
     const amount = formatAmount(request.amount);
     const { payer_name: payer, list_name: listName, url: link } = request;
