@@ -139,8 +139,8 @@ const WITHOUT_DATABASE_BACKUPS = `\
 `;
 
 // React Native doesn't notice that a phone is set to Arabic: on Android it looks at the first language
-// that the system knows, not at the chosen one. `expo-localization` could tell it on iOS only, where
-// it would also mirror the English texts that the app shows on Hebrew phones.
+// that the system knows, not at the chosen one. `expo-localization` could tell it, but only on iOS,
+// and would also mirror the English texts that the app shows on Hebrew phones.
 const MIRRORED_IN_ARABIC = {
   ios: `\
     RCTI18nUtil.sharedInstance().forceRTL(Locale.preferredLanguages.first?.hasPrefix("ar") ?? false)
@@ -153,28 +153,50 @@ const MIRRORED_IN_ARABIC = {
 `,
 };
 
-/** Puts native code at the beginning of the method that runs when the app is launched. */
-const atLaunch =
-  (method: RegExp, code: string) =>
+// Android can end the app while the user is at their bank, and restore it for the link that leads
+// back. React Native would lose that link, since it isn't loaded yet, and would follow once more the
+// link or push message that had opened the app before.
+const LATEST_INTENT = {
+  method: `\
+  override fun onNewIntent(intent: Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+`,
+  atLaunch: `\
+    val isFromRecents = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromRecents) intent = Intent()
+`,
+};
+
+const insertAfter =
+  (place: RegExp, code: string) =>
   <Project extends { modResults: { contents: string } }>(project: Project) => {
     const { contents } = project.modResults;
-    if (!method.test(contents)) throw new Error('The native project starts in an unknown way.');
-    project.modResults.contents = contents.replace(method, `$&${code}`);
+    if (!place.test(contents)) throw new Error(`The native project lacks ${place}.`);
+    project.modResults.contents = contents.replace(place, `$&${code}`);
     return project;
   };
 
-const withLaunchCode: ConfigPlugin = (app) =>
-  withMainActivity(
-    withAppDelegate(
-      app,
-      atLaunch(
-        /didFinishLaunchingWithOptions .*\n *\) -> Bool \{\n/,
-        WITHOUT_DATABASE_BACKUPS + MIRRORED_IN_ARABIC.ios,
-      ),
+const withIosLaunch: ConfigPlugin = (app) =>
+  withAppDelegate(
+    app,
+    insertAfter(
+      /didFinishLaunchingWithOptions .*\n *\) -> Bool \{\n/,
+      WITHOUT_DATABASE_BACKUPS + MIRRORED_IN_ARABIC.ios,
     ),
-    atLaunch(/fun onCreate\(.*\) \{\n/, MIRRORED_IN_ARABIC.android),
   );
 
-const app = withLaunchCode(config);
+const withAndroidLaunch: ConfigPlugin = (app) =>
+  withMainActivity(app, (activity) =>
+    [
+      insertAfter(/^package .*\n/, 'import android.content.Intent\n'),
+      insertAfter(/class MainActivity .*\{\n/, LATEST_INTENT.method),
+      insertAfter(/fun onCreate\(.*\{\n/, LATEST_INTENT.atLaunch + MIRRORED_IN_ARABIC.android),
+    ].reduce((project, insert) => insert(project), activity),
+  );
+
+const app = withAndroidLaunch(withIosLaunch(config));
 
 export default isRelease ? app : withoutSignedEntitlements(app);

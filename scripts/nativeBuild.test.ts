@@ -126,12 +126,14 @@ test('the generated projects prepare the phone before the app starts', () => {
     runNode(prebuild, DEVELOPMENT, project);
     const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
 
-    const iosLaunch = read('ios/Zelvanto/AppDelegate.swift').split('let delegate')[0];
-    // Keeps the database out of backups.
-    expect(iosLaunch).toMatch(/"SQLite".+isExcludedFromBackup = true/s);
-    expect(iosLaunch).toContain('forceRTL');
-    const activity = 'android/app/src/main/java/com/orvendaleborg/zelvanto/MainActivity.kt';
-    expect(read(activity).split('super.onCreate')[0]).toContain('forceRTL');
+    // Keeps the database out of backups, then sets the layout direction.
+    expect(read('ios/Zelvanto/AppDelegate.swift')).toMatch(
+      /"SQLite".+isExcludedFromBackup = true.+forceRTL.+let delegate/s,
+    );
+    // Keeps the latest link, forgets an old one, then sets the layout direction.
+    expect(read('android/app/src/main/java/com/orvendaleborg/zelvanto/MainActivity.kt')).toMatch(
+      /setIntent\(intent\).+fun onCreate.+intent = Intent\(\).+forceRTL.+super\.onCreate/s,
+    );
   } finally {
     rmSync(project, { recursive: true });
   }

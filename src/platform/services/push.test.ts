@@ -2,7 +2,9 @@ import type { Messaging } from './push.web';
 
 const mockNative = {
   IosAuthorizationStatus: {},
-  getLastNotificationResponse: () => null,
+  getLastNotificationResponse: () => ({
+    notification: { request: { identifier: 'launching', content: { title: 'Paid' } } },
+  }),
   addNotificationReceivedListener: jest.fn(),
   addPushTokenListener: jest.fn(),
 };
@@ -30,4 +32,11 @@ test('onTokenRefresh ignores a repeated, unchanged token', () => {
   const [report] = mockNative.addPushTokenListener.mock.lastCall ?? [];
   for (const data of ['first', 'first', 'second']) report({ data });
   expect(listener.mock.calls).toEqual([['first'], ['second']]);
+});
+
+test('the message that launched the app is opened only once', async () => {
+  expect(await messaging.getInitialNotification()).toMatchObject({
+    notification: { title: 'Paid' },
+  });
+  expect(await messaging.getInitialNotification()).toBeUndefined();
 });

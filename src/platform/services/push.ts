@@ -22,6 +22,7 @@ const messageOf = ({ request }: Notifications.Notification): PushMessage => {
 };
 
 const launching = Notifications.getLastNotificationResponse()?.notification;
+let unopened = launching;
 
 let lastToken: string | undefined;
 
@@ -73,5 +74,10 @@ export const messaging: Messaging = {
     );
     return () => subscription.remove();
   },
-  getInitialNotification: async () => launching && messageOf(launching),
+  // Only once: Android can mount the app anew without loading its code again.
+  getInitialNotification: async () => {
+    const notification = unopened;
+    unopened = undefined;
+    return notification && messageOf(notification);
+  },
 };
