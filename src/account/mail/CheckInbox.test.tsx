@@ -24,7 +24,9 @@ test('the email can be resent every five minutes, or at once after a failure', a
   );
   for (const _ of ['fails', 'succeeds']) {
     expect(askForMail()).toBe(RESEND);
-    await act(async () => pressAlertButton('OK, send'));
+    act(() => pressAlertButton('OK, send'));
+    expect(askForMail()).toBe(RESENT);
+    await act(async () => undefined);
   }
   act(() => jest.advanceTimersByTime(299_999));
   expect(askForMail()).toBe(RESENT);

@@ -52,7 +52,11 @@ export function CheckInbox({
       }),
     );
 
-  const resend = async () => setDidResend(await onResend());
+  async function resend() {
+    // Set during the request too, so that an impatient user doesn't get two emails.
+    setDidResend(true);
+    setDidResend(await onResend());
+  }
 
   function offerResend() {
     const cancel = { text: t('general.cancel'), style: 'cancel' } as const;
