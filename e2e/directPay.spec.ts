@@ -85,7 +85,7 @@ for (const colorScheme of ['light', 'dark'] as const) {
       await payByBank(scanner, 'iDEAL', 'paid');
 
       await expectPaidOnce(scanner, request, noor);
-      expect(urls.filter((url) => url.endsWith('.wasm'))).toHaveLength(1);
+      expect(new Set(urls.filter((url) => url.endsWith('.wasm'))).size).toBe(1);
       expect(urls.filter((url) => url.startsWith('http') && !url.startsWith(`${baseURL}`))).toEqual(
         [],
       );

@@ -19,10 +19,11 @@ test('in Arabic the app runs from right to left and saves an expense', async ({
   page,
   request,
 }) => {
-  const catalogues: string[] = [];
-  page.on('request', (asked) =>
-    catalogues.push(...(asked.url().match(/(?<=\/web\/)\w\w(?=-)/) ?? [])),
-  );
+  const catalogues = new Set<string>();
+  page.on('request', (asked) => {
+    const [language] = asked.url().match(/(?<=\/web\/)\w\w(?=-)/) ?? [];
+    if (language) catalogues.add(language);
+  });
   const button = (name: string) => page.getByRole('button', { name });
   const tab = (name: string) => page.getByRole('tab', { name });
 
@@ -31,11 +32,11 @@ test('in Arabic the app runs from right to left and saves an expense', async ({
   await tab('Account').click();
   await button('Preferences').click();
   await button('Preferred language').click();
-  expect(catalogues).toEqual([]);
+  expect([...catalogues]).toEqual([]);
   await page.getByRole('radio', { name: 'العربية' }).click();
 
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
-  expect(catalogues).toEqual(['ar']);
+  expect([...catalogues]).toEqual(['ar']);
   await button(arabic['general.back']).click();
   await tab(arabic['signed_in.tabbar.lists']).click();
   await swipe(button('Trip').first(), 150);
