@@ -175,10 +175,10 @@ test('the page reads the stored lists while the code of the app is loading', asy
   // Waits until the state is persisted, which happens after a delay.
   await page.waitForTimeout(3000);
 
-  await page.route('**/*.js', (route) => route.abort());
+  await page.route('**/static/js/**', (route) => route.abort());
   await page.reload();
-  const lists = await page.evaluate(async () => (await window.storedState)?.get('root/lists'));
-  expect(lists).toContain('Flat');
+  const entries = await page.evaluate(() => window.storedState?.getReader().read());
+  expect(JSON.stringify(entries)).toContain('Flat');
 });
 
 test('the feed retries automatically after a server error', async ({ page, request }) => {

@@ -105,9 +105,8 @@ async function longestTask(task: () => Promise<unknown>) {
  * and decoded. They are plain JSON, so that the time depends on the records and not on our packing.
  */
 async function prepareBareRead() {
-  const texts = [...(await encryptedStorage.readAll('')).values()].map((text) =>
-    JSON.stringify(fromText(text)),
-  );
+  const entries = await encryptedStorage.readAll('', fromText);
+  const texts = [...entries.values()].map((entry) => JSON.stringify(entry));
   const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',

@@ -19,8 +19,8 @@ export const failReads = () => readAll.mockRejectedValue(new Error('locked'));
 
 /** Makes the entries unreadable whose name has this ending. */
 export const damageEntries = (ending: string) =>
-  readAll.mockImplementation(async (prefix) => {
-    const entries = await readIntact(prefix);
+  readAll.mockImplementation(async (...args) => {
+    const entries = await readIntact(...args);
     for (const name of entries.keys()) if (name.endsWith(ending)) entries.set(name, null);
     return entries;
   });

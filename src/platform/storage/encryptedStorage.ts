@@ -44,15 +44,18 @@ async function decrypt(key: AESEncryptionKey, sealed: Uint8Array) {
 }
 
 export const encryptedStorage: EncryptedStorage = {
-  async readAll(prefix) {
+  async readAll<Entry>(prefix: string, parse = (text: string) => text as Entry) {
     const { database, key } = await openStore();
     const rows = await database.getAllAsync<{ name: string; sealed: Uint8Array }>(
       'SELECT name, sealed FROM entries WHERE name >= ? AND name < ?',
       prefix,
       `${prefix}\uffff`,
     );
-    const texts = await Promise.all(rows.map(({ sealed }) => decrypt(key, sealed)));
-    return new Map(rows.map(({ name }, index) => [name, texts[index] ?? null]));
+    const entries = rows.map(async ({ name, sealed }) => {
+      const text = await decrypt(key, sealed);
+      return [name, text === null ? null : parse(text)] as const;
+    });
+    return new Map(await Promise.all(entries));
   },
 
   async write(changes) {

@@ -4,10 +4,13 @@ import { openOnce } from './openOnce';
 /** Encrypted key-value storage on the device, for a few megabytes of text. */
 export type EncryptedStorage = {
   /**
-   * Reads the entries whose name starts with `prefix`. Null marks one that can't be decrypted.
-   * Rejects if the storage can't be read.
+   * Reads the entries whose name starts with `prefix`, and parses each while it waits for the next.
+   * Null marks one that can't be decrypted. Rejects if the storage can't be read.
    */
-  readAll: (prefix: string) => Promise<Map<string, string | null>>;
+  readAll: <Entry = string>(
+    prefix: string,
+    parse?: (text: string) => Entry,
+  ) => Promise<Map<string, Entry | null>>;
   /** Writes all changes in one transaction. A null value removes the entry. */
   write: (changes: Map<string, string | null>) => Promise<void>;
 };
@@ -20,7 +23,8 @@ const STATE = 'root';
 
 declare global {
   interface Window {
-    storedState?: Promise<Map<string, string | null> | undefined>;
+    /** The entries of `STATE`, which the page reads while the app's code loads. */
+    storedState?: ReadableStream<[name: string, text: string | null][]>;
   }
 }
 
@@ -81,27 +85,46 @@ const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
     () => null,
   );
 
-/** What `public/index.html` has read while the app's code was loading. Only once, as it ages. */
-async function takeStoredState() {
-  const { storedState } = window;
+type Take = (name: string, text: string | null) => void;
+
+async function readEntries(prefix: string, take: Take) {
+  const { database, key } = await openStore();
+  const entries = database.transaction('entries').objectStore('entries');
+  const names = await result(entries.getAllKeys(IDBKeyRange.bound(prefix, `${prefix}\uffff`)));
+  const batches = chunk(names, ENTRIES_PER_READ).map(async (batch) => {
+    const range = IDBKeyRange.bound(batch[0], batch.at(-1));
+    const sealed = await result<Sealed[]>(entries.getAll(range));
+    const texts = await Promise.all(sealed.map((entry) => decrypt(key, entry)));
+    texts.forEach((text, index) => {
+      take(batch[index] as string, text);
+    });
+  });
+  await Promise.all(batches);
+}
+
+/** Resolves to whether the page has read the state. It is taken only once, because it ages. */
+async function takeStoredState(take: Take) {
+  const reader = window.storedState?.getReader();
   window.storedState = undefined;
-  return storedState;
+  try {
+    let batch = await reader?.read();
+    while (batch?.value) {
+      for (const [name, text] of batch.value) take(name, text);
+      batch = await reader?.read();
+    }
+    return Boolean(batch);
+  } catch {
+    return false;
+  }
 }
 
 export const encryptedStorage: EncryptedStorage = {
-  async readAll(prefix) {
-    const alreadyRead = prefix === STATE && (await takeStoredState());
-    if (alreadyRead) return alreadyRead;
-    const { database, key } = await openStore();
-    const entries = database.transaction('entries').objectStore('entries');
-    const names = await result(entries.getAllKeys(IDBKeyRange.bound(prefix, `${prefix}\uffff`)));
-    const batches = chunk(names, ENTRIES_PER_READ).map(async (batch) => {
-      const range = IDBKeyRange.bound(batch[0], batch.at(-1));
-      const sealed = await result<Sealed[]>(entries.getAll(range));
-      return Promise.all(sealed.map((entry) => decrypt(key, entry)));
-    });
-    const texts = (await Promise.all(batches)).flat();
-    return new Map(texts.map((text, index) => [names[index] as string, text]));
+  async readAll<Entry>(prefix: string, parse = (text: string) => text as Entry) {
+    const entries = new Map<string, Entry | null>();
+    const take: Take = (name, text) => entries.set(name, text === null ? null : parse(text));
+    const isTaken = prefix === STATE && (await takeStoredState(take));
+    if (!isTaken) await readEntries(prefix, take);
+    return entries;
   },
 
   async write(changes) {

@@ -188,7 +188,7 @@ describe('a long list', () => {
   test('that was stored in unpacked pieces is read, also after one of them has changed', async () => {
     const { listItems, listMembers } = await leaveLongList();
     const pieces = [...(await readAll('root'))];
-    await write(new Map(pieces.map(([key, text]) => [key, JSON.stringify(fromText(text))])));
+    await write(new Map(pieces.map(([key, text]) => [key, JSON.stringify(fromText(`${text}`))])));
     const store = await start();
     expect(store.getState()).toMatchObject({ listItems, listMembers });
 

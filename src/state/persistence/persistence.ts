@@ -7,7 +7,7 @@ import type { RootState } from '../types';
 import type { Persistor } from './persistor';
 import { cutIntoPieces, isSamePiece } from './pieces';
 import { retriedWrites } from './retriedWrites';
-import { fromParts, readBack, toParts, toText } from './storedState';
+import { fromParts, fromText, readBack, toParts, toText } from './storedState';
 
 const PAUSE_MS = 1000;
 
@@ -37,7 +37,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function readStoredState() {
-    const stored = readBack(await encryptedStorage.readAll('root'), initial, name);
+    const stored = readBack(await encryptedStorage.readAll('root', fromText), initial, name);
     store.dispatch(restore(fromParts(stored.parts)));
     name = stored.name;
     if (stored.pieces) written = new Map([...written, ...stored.pieces]);

@@ -53,8 +53,10 @@ export const toText = (piece: string, value: unknown) =>
     ...(PACKED_PIECES.test(piece) ? { packed: pack(value as object) } : { value }),
   });
 
-export function fromText(text: string | null): { version?: number; value: unknown } | null {
-  if (text === null) return null;
+type StoredEntry = { version?: number; value: unknown };
+
+/** Null for an entry that is damaged. */
+export function fromText(text: string): StoredEntry | null {
   try {
     const { version, value, packed } = JSON.parse(text);
     return { version, value: packed ? unpack(packed) : value };
@@ -74,13 +76,12 @@ type StoredSet = {
   version: number;
 };
 
-function readSet(name: string, entries: [string, string | null][]): StoredSet {
+function readSet(name: string, entries: [string, StoredEntry | null][]): StoredSet {
   const pieces: Parts = new Map();
   const read: string[] = [];
   let version = MIGRATION_VERSION;
   try {
-    for (const [key, text] of entries) {
-      const entry = fromText(text);
+    for (const [key, entry] of entries) {
       if (!entry) continue;
       read.push(key);
       version = Math.min(version, entry.version ?? 0);
@@ -131,7 +132,7 @@ type ReadBack = {
  * new key prefix; once the old entries can be read, both states are merged.
  */
 export function readBack(
-  stored: Map<string, string | null>,
+  stored: Map<string, StoredEntry | null>,
   initial: Parts,
   newName: string,
 ): ReadBack {
