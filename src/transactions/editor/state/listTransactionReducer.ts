@@ -122,6 +122,7 @@ const load = (initial: InitialScaffold): LoadedScaffold => ({
   mode: sharesOf(initial).some(({ meta }) => meta.type === ShareType.Percent)
     ? TransactionMode.Percentage
     : TransactionMode.Shares,
+  amountTouched: fractionalOf(initial.transaction) !== 0,
   isExistingNegativeExpense:
     isGenericExpenseListTransaction(initial.transaction) && fractionalOf(initial.transaction) < 0,
 });

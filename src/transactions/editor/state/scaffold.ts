@@ -27,7 +27,7 @@ export type ListTransactionScaffold = {
   lastShareId?: string;
   /** In display order. */
   members: GenericListMember[];
-  /** The user has typed a total. Until then, typing exact shares sets the total to their sum. */
+  /** A total was typed or loaded. Until then, typing exact shares sets the total to their sum. */
   amountTouched: boolean;
   /** The currency in which amounts are entered. */
   sourceCurrency: Currency;

@@ -1,5 +1,10 @@
+import { identity } from 'es-toolkit/function';
 import { range, sum } from 'es-toolkit/math';
 import { random } from '@/platform/device/random';
+import {
+  toGenericListShares,
+  transformGenericListSharesToShareContainers,
+} from '@/state/transactions/shares';
 import {
   apply,
   byParts,
@@ -87,6 +92,23 @@ test('exact amounts make the total until a total is typed', () => {
   const summed = apply(load(), exact('A', 1200), exact('B', 800));
   expect(fractionalOf(summed.transaction)).toBe(2000);
   expect(fractionalOf(apply(summed, total(2500), exact('C', 1)).transaction)).toBe(2500);
+});
+
+describe('a stored transaction', () => {
+  /** As the editor loads it: the server returns exact amounts among percentages as percentages. */
+  function loadStored(...actions: TransactionAction[]) {
+    const { transaction } = apply(load(), ...actions);
+    const shares = transformGenericListSharesToShareContainers(transaction.shares, identity);
+    return load({
+      ...makeInitial(),
+      transaction: { ...transaction, shares: toGenericListShares(shares) },
+    });
+  }
+
+  test('keeps its total when its split is typed again', () => {
+    const state = apply(loadStored(total(3000), equally), { action: 'Reset', payload: 0 });
+    expect(fractionalOf(apply(state, exact('A', 1000)).transaction)).toBe(3000);
+  });
 });
 
 test('negative exact amounts count as shares', () => {
