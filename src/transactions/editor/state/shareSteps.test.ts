@@ -109,6 +109,13 @@ describe('a stored transaction', () => {
     const state = apply(loadStored(total(3000), equally), { action: 'Reset', payload: 0 });
     expect(fractionalOf(apply(state, exact('A', 1000)).transaction)).toBe(3000);
   });
+
+  test('keeps exact amounts among percentages when another member is the payer', () => {
+    const amounts = [100_000, 100_000, 100_000];
+    const typed = amounts.map((amount, index) => exact('ABC'.charAt(index), amount));
+    const stored = loadStored(byPercentages, total(300_000), ...typed);
+    expect(amountsOf(apply(stored, { action: 'Payer', payload: 'B' }))).toEqual(amounts);
+  });
 });
 
 test('negative exact amounts count as shares', () => {

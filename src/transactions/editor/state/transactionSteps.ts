@@ -7,7 +7,14 @@ import { currentIsoTime } from '@/money/format/dates';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { clearErrors, recalculateShares, setAmount } from './recalculateShares';
-import { fractionalOf, type LoadedScaffold, sharesOf, type TransactionErrors } from './scaffold';
+import { remainingAmount } from './remainder';
+import {
+  fractionalOf,
+  type LoadedScaffold,
+  sharesOf,
+  type TransactionErrors,
+  TransactionMode,
+} from './scaffold';
 
 // The reducer's steps for everything except the split. They mutate an Immer draft.
 
@@ -37,7 +44,9 @@ export function updatePayer(state: LoadedScaffold, memberId: string) {
     transaction.receiver_id = transaction.payer_id;
   }
   transaction.payer_id = memberId;
-  recalculateShares(state);
+  // Percentages of exact amounts are stored rounded, so they would no longer give those amounts.
+  if (state.mode === TransactionMode.Percentage && remainingAmount(state) === 0) clearErrors(state);
+  else recalculateShares(state);
 }
 
 export function updateReceiver({ transaction }: LoadedScaffold, memberId: string) {
