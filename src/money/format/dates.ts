@@ -2,8 +2,6 @@ import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
 import { differenceInDays } from 'date-fns/differenceInDays';
 import { differenceInHours } from 'date-fns/differenceInHours';
 import { differenceInMinutes } from 'date-fns/differenceInMinutes';
-import { differenceInMonths } from 'date-fns/differenceInMonths';
-import { differenceInWeeks } from 'date-fns/differenceInWeeks';
 import { format } from 'date-fns/format';
 import { isThisYear } from 'date-fns/isThisYear';
 import { isValid } from 'date-fns/isValid';
@@ -39,6 +37,9 @@ export function dateFormats(locale: string, t: Translate) {
 
   return {
     formatDate: (time: Time) => write(time),
+
+    /** The day since which a member has been using the app. */
+    formatDateToActive: (time: Time) => write(time),
 
     formatDateShort(time: Time, mayBeJustNow = true, leaveOutThisYear = true) {
       const date = read(time);
@@ -79,31 +80,6 @@ export function dateFormats(locale: string, t: Translate) {
         month: 'short',
         year: isThisYear(date) ? undefined : 'numeric',
       });
-    },
-
-    /** How long ago, in the largest unit that fits. */
-    formatDateToActive(time: Time) {
-      const date = read(time);
-      if (!isValid(date)) return '';
-
-      const now = new Date();
-      const days = Math.abs(differenceInDays(now, date));
-      if (days === 0) return t('general.today').toLowerCase();
-      if (days === 1) return t('general.yesterday').toLowerCase();
-      if (days < 7) return t('general.days', { count: days });
-
-      const months = Math.abs(differenceInMonths(now, date));
-      if (months === 0) {
-        const weeks = Math.abs(differenceInWeeks(now, date));
-        return weeks === 1 ? t('general.week') : t('general.weeks', { count: weeks });
-      }
-      if (months < 12) {
-        return months === 1 ? t('general.month') : t('general.months', { count: months });
-      }
-
-      const years = Math.floor(months / 12);
-      if (years > 10) return `>${t('general.years', { count: 10 })}`;
-      return years === 1 ? t('general.year') : t('general.years', { count: years });
     },
 
     /** The time between a past or future date and now, in days, hours or minutes. */

@@ -60,11 +60,6 @@ describe('dates and times', () => {
     expect(text).toBe('5/3/2024');
   });
 
-  test('29 February is a year ago on 28 February', () => {
-    jest.setSystemTime(new Date(2025, 1, 28, 12));
-    expect(english.formatDateToActive('2024-02-29T08:00:00')).toBe('1 year');
-  });
-
   test.each([
     ['30 seconds ahead', MINUTE / 2, 'Just now'],
     ['90 seconds ago', -1.5 * MINUTE, 'Just now'],
@@ -101,20 +96,6 @@ describe('dates and times', () => {
   });
 
   test.each([
-    ['2024-05-15T08:00:00', 'today'],
-    ['2024-05-14T08:00:00', 'yesterday'],
-    ['2024-05-10T08:00:00', '5 days'],
-    ['2024-05-05T08:00:00', '1 week'],
-    ['2024-04-16T08:00:00', '4 weeks'],
-    ['2024-04-15T08:00:00', '1 month'],
-    ['2023-05-16T08:00:00', '11 months'],
-    ['2022-05-16T08:00:00', '1 year'],
-    ['2013-05-15T08:00:00', '>10 years'],
-  ])('formatDateToActive of %s', (time, text) => {
-    expect(english.formatDateToActive(time)).toBe(text);
-  });
-
-  test.each([
     ['61 hours', 61 * HOUR, '3 days'],
     ['47 hours', 47 * HOUR, '1 day'],
     ['2 hours ago', -2 * HOUR, '2 hours'],
@@ -137,6 +118,7 @@ describe('dates and times', () => {
     expect(plain(english.formatDateTimeToString(now))).toBe('5/15/2024, 12:00 PM');
     expect(plain(dutch.formatFullDateTimeToString(now))).toBe('15 mei 2024, 12:00');
     expect(dutch.formatExpiresAt('2024-05-15')).toBe('15 mei');
+    expect(dutch.formatDateToActive('2022-05-14')).toBe('14-5-2022');
     expect(currentIsoTime()).toMatch(/^12:00:00[+-]\d\d:\d\d$/);
   });
 });
