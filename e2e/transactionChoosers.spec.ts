@@ -19,11 +19,11 @@ test.beforeEach(async ({ page, request }) => {
 
 test('an expense repeats monthly, with a reminder', async ({ page }) => {
   await startTransaction(page, 'Rent', '30');
-  await button(page, 'Feb 10, 2024').click();
+  await button(page, '10 Feb 2024').click();
   await radio(page, '31 January 2024').click();
   await press(page, 'Repeat Never');
   await radio(page, 'Monthly').click();
-  await expect(page.getByText('The next expense will be added at: Feb 29, 2024')).toBeVisible();
+  await expect(page.getByText('The next expense will be added at: 29 Feb 2024')).toBeVisible();
   await press(page, 'Reminder Never');
   await radio(page, '3 days before').click();
   await press(page, 'Done');
@@ -33,17 +33,17 @@ test('an expense repeats monthly, with a reminder', async ({ page }) => {
   await expect(page.getByText('Next recurrence:')).toBeVisible();
 
   await press(page, 'Edit');
-  await button(page, 'Jan 31, 2024').click();
+  await button(page, '31 Jan 2024').click();
   await expect(button(page, 'Reminder 3 days before')).toBeVisible();
 });
 
 test('a date is chosen with the keyboard, and Cancel discards a choice', async ({ page }) => {
   await startTransaction(page, 'Paint', '30');
-  await button(page, 'Feb 10, 2024').click();
+  await button(page, '10 Feb 2024').click();
   await radio(page, '20 February 2024').click();
   await press(page, 'Cancel');
 
-  await button(page, 'Feb 10, 2024').click();
+  await button(page, '10 Feb 2024').click();
   await button(page, 'March 2024').focus();
   for (const key of ['Tab', 'ArrowUp', 'ArrowUp', 'ArrowLeft']) await page.keyboard.press(key);
   await expect(page.getByRole('heading', { name: 'January 2024' })).toBeVisible();
@@ -52,7 +52,7 @@ test('a date is chosen with the keyboard, and Cancel discards a choice', async (
   await press(page, 'Done');
 
   await saveAndView(page, 'Paint');
-  await expect(page.getByText('Paid by you on Jan 26')).toBeVisible();
+  await expect(page.getByText('Paid by you on 26 Jan')).toBeVisible();
 });
 
 test('the description suggests a category', async ({ page }) => {
@@ -92,9 +92,9 @@ test('another payer and another currency are chosen', async ({ page }) => {
 test('a money transfer has a date but no repetition', async ({ page }) => {
   await startTransaction(page, 'Loan', '30');
   await radio(page, 'Transfer').click();
-  await button(page, 'Feb 10, 2024').click();
+  await button(page, '10 Feb 2024').click();
   await radio(page, '12 February 2024').click();
   await expect(button(page, 'Repeat')).toBeHidden();
   await press(page, 'Done');
-  await expect(button(page, 'Feb 12, 2024')).toBeVisible();
+  await expect(button(page, '12 Feb 2024')).toBeVisible();
 });

@@ -10,5 +10,5 @@ test('"Just now" changes to the date after two minutes', () => {
   );
   expect(screen.getByText('Just now')).toBeVisible();
   act(() => jest.advanceTimersByTime(120_000));
-  expect(screen.getByText('May 3')).toBeVisible();
+  expect(screen.getByText('3 May')).toBeVisible();
 });

@@ -53,11 +53,11 @@ describe('dates and times', () => {
 
   test('a date follows the device into another time zone', () => {
     const time = Date.UTC(2024, 4, 2, 22);
-    expect(english.formatDate(time)).toBe('5/2/2024');
+    expect(english.formatDate(time)).toBe('02/05/2024');
     const inAmsterdam = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-120);
     const text = english.formatDate(time);
     inAmsterdam.mockRestore();
-    expect(text).toBe('5/3/2024');
+    expect(text).toBe('03/05/2024');
   });
 
   test.each([
@@ -66,8 +66,7 @@ describe('dates and times', () => {
     ['2 minutes ago', -2 * MINUTE, '15 May'],
     ['a year ago', -366 * DAY, '15 May 2023'],
   ])('formatDateShort of %s', (_, distance, text) => {
-    const british = createFormat('en-GB', translate);
-    expect(british.formatDateShort(now.getTime() + distance)).toBe(text);
+    expect(english.formatDateShort(now.getTime() + distance)).toBe(text);
   });
 
   test('formatDateShort can include the current year', () => {
@@ -96,6 +95,21 @@ describe('dates and times', () => {
   });
 
   test.each([
+    ['US', '5/15/2024, 12:00 PM'],
+    ['NL', '15/05/2024, 12:00'],
+    ['BR, without an English of its own', '15/05/2024, 12:00'],
+    [null, '15/05/2024, 12:00'],
+  ])('English dates and times on a device of the region %s', (region, text) => {
+    const regionCode = region?.slice(0, 2) ?? null;
+    jest.isolateModules(() => {
+      const { deviceLocales } = require('@/platform/device/deviceLocale');
+      deviceLocales.mockReturnValue([{ languageTag: 'nl', languageCode: 'nl', regionCode }]);
+      const format = require('./useFormat').createFormat('en', translate);
+      expect(plain(format.formatDateTimeToString(now))).toBe(text);
+    });
+  });
+
+  test.each([
     ['61 hours', 61 * HOUR, '3 days'],
     ['47 hours', 47 * HOUR, '1 day'],
     ['2 hours ago', -2 * HOUR, '2 hours'],
@@ -115,7 +129,7 @@ describe('dates and times', () => {
   });
 
   test('formats dates, times of day and the UTC offset', () => {
-    expect(plain(english.formatDateTimeToString(now))).toBe('5/15/2024, 12:00 PM');
+    expect(plain(english.formatDateTimeToString(now))).toBe('15/05/2024, 12:00');
     expect(plain(dutch.formatFullDateTimeToString(now))).toBe('15 mei 2024, 12:00');
     expect(dutch.formatExpiresAt('2024-05-15')).toBe('15 mei');
     expect(dutch.formatDateToActive('2022-05-14')).toBe('14-5-2022');

@@ -59,7 +59,7 @@ const editButton = () => screen.queryByRole('button', { name: 'Edit' });
 test('an expense that the store lacks is fetched with its members', async () => {
   await openExpense({ category: { id: 20000200, category_source: 'suggested' } });
 
-  expect(await screen.findByText('Paid by Ben on May 3, 2024')).toBeTruthy();
+  expect(await screen.findByText('Paid by Ben on 3 May 2024')).toBeTruthy();
   expect(await screen.findByText('Food and drinks - Restaurant')).toBeTruthy();
   expect(screen.getByText('2 participants')).toBeTruthy();
   expect(screen.getAllByText('€5.00')).toHaveLength(2);
@@ -113,7 +113,7 @@ test('an income says who received it', async () => {
       params: { incomeId: income.id },
     }),
   );
-  expect(await screen.findByText('Received by you on May 3, 2024')).toBeTruthy();
+  expect(await screen.findByText('Received by you on 3 May 2024')).toBeTruthy();
 });
 
 test('a stored expense is fetched only on request, and a failure closes the screen', async () => {
