@@ -5,6 +5,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
+import { selectList } from '@/state/slices/lists';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import type {
@@ -63,14 +64,19 @@ export const prefetchExchangeRates =
     await dispatch(getExchangeRateThunk(foreign.source_amount.currency, foreign.amount.currency));
   };
 
-/** Converts a queued transaction at the current exchange rate; false if no rate is known. */
+/**
+ * Converts a queued transaction to the currency that its list has now, at the current exchange rate;
+ * false if no rate is known.
+ */
 export const updateExchangeRateForQueuePayload =
   <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
+    listId: string,
     item: Item,
   ): AppThunk<Promise<Item | false>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const source = findByIso(item.source_amount.currency);
-    const target = findByIso(item.amount.currency);
+    const list = selectList(getState(), listId)?.list;
+    const target = findByIso(list?.currency ?? item.amount.currency);
     if (!source || !target) return false;
     const rate = await dispatch(getExchangeRateThunk(source.iso_code, target.iso_code));
     if (rate < 0) return false;

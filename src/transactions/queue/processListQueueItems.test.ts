@@ -172,7 +172,7 @@ test('an entry that the server rejects is not retried until the user edits it', 
   await replay();
   await replay();
   expect(queue()).toMatchObject([{ status: 'error' }]);
-  expect(asked()).toHaveLength(1);
+  expect(asked().filter((request) => request.startsWith('POST'))).toHaveLength(1);
 
   await change(taxi());
   await replay();
@@ -199,6 +199,19 @@ test('a transaction stays queued until an exchange rate for its currency is know
   await replay();
   // 20.00 USD at 1.09 USD per euro.
   expect(server.expenses.get('taxi').amount).toEqual(euros(1835));
+});
+
+test('a transaction is sent in the currency that its list has meanwhile been given', async () => {
+  const { server, create, replay, queue } = await start();
+  await create(taxi());
+  server.expenses.change('dinner', { settle_id: 'settle' });
+  server.lists.change(trip.id, { currency: 'USD' });
+  await replay();
+  expect(queue()).toEqual([]);
+  expect(server.expenses.get('taxi')).toMatchObject({
+    source_amount: euros(1000),
+    amount: { fractional: 1090, currency: 'USD' },
+  });
 });
 
 test("another account's queued transactions are not sent", async () => {

@@ -1,6 +1,8 @@
 import { unconditional } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
+import { isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { isOnListThunk } from '@/state/sync/recordThunks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
@@ -38,11 +40,25 @@ const create =
     post: (item: Omit<Item, 'image'>) => Promise<ListItemContainer>,
   ): AppThunk =>
   async (dispatch) => {
-    const exchanged = await dispatch(updateExchangeRateForQueuePayload(queued));
+    const convert = () => dispatch(updateExchangeRateForQueuePayload(entry.list_id, queued));
+    const send = ({ image: _image, ...item }: Item) => post(item);
+    const converted = await convert();
     // Without an exchange rate the entry stays pending until the next replay.
-    if (!exchanged) return;
-    const { image: _image, ...item } = exchanged;
-    await dispatch(sendListQueueEntry(entry, () => post(item)));
+    if (!converted) return;
+
+    const request = async () => {
+      try {
+        return await send(converted);
+      } catch (error) {
+        if (!(error instanceof ZelvantoError && isRefusal(error)) || error.errors.id) throw error;
+        // Somebody may have changed the list's currency since the list was last fetched.
+        await dispatch(isOnListThunk(entry.list_id));
+        const again = await convert();
+        if (!again || again.amount.currency === converted.amount.currency) throw error;
+        return send(again);
+      }
+    };
+    await dispatch(sendListQueueEntry(entry, request));
   };
 
 /** A recovered edit is given up if the item was changed after it was made. */
