@@ -182,7 +182,7 @@ export const makeListPayment = (fields: Partial<ListPayment> = {}): ListPayment 
   beneficiary_member_instance_id: null,
   payed_on: '2024-05-03',
   state: 'marked',
-  marked_as_paid_at: FRIDAY,
+  marked_as_paid_at: (fields.state ?? 'marked') === 'marked' ? FRIDAY : null,
   effective_payment: { payment: null },
   effective_payment_request: { payment_request: null },
   ...fields,

@@ -1,16 +1,70 @@
-import { euros, makeListPayment } from '@server/store/records';
-import type { Commitment } from '@/api/records/payables';
+import {
+  euros,
+  makeDirectPayable,
+  makeListPayment,
+  makeSinglePayable,
+  makeSinglePaymentRequest,
+  makeUser,
+} from '@server/store/records';
+import type { ListPayment } from '@/api/records/listItems';
+import type { Commitment, SinglePayable } from '@/api/records/payables';
 import { commitmentWith, requestWith } from '@/testing/payables';
 import {
   compareCommitmentPayableItemContainers,
   getPayableDescriptionTextKey,
+  getPayableStatus,
   type TwoPartyPayable,
 } from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
 
-const transfer = (state?: 'unpaid') => ({
-  list_payment: makeListPayment({ state }),
+const transfer = (state?: ListPayment['state'], fields: Partial<ListPayment> = {}) => ({
+  list_payment: makeListPayment({ state, ...fields }),
   permissions: {},
+});
+const direct = { direct_payable: makeDirectPayable(makeUser(), makeUser()) };
+const share = (fields: Partial<SinglePayable> = {}) => ({
+  single_payable: makeSinglePayable(fields),
+});
+
+const asked = { effective_payment_request: { payment_request: { id: 'request' } } };
+const payment = { state: 'processing', isCovered: true } as const;
+
+test.each<[string, Parameters<typeof getPayableStatus>, string]>([
+  ['a transfer in the offline queue', [transfer(undefined)], 'marked'],
+  ['a transfer whose payment was broken off', [transfer('unpaid')], 'unpaid'],
+  ['a transfer with a request', [transfer('unpaid', asked)], 'requested'],
+  [
+    'a requested transfer when its list is settled',
+    [transfer('unpaid', { ...asked, settle_id: 's' })],
+    'settled',
+  ],
+  ['a paid transfer when its list is settled', [transfer('paid', { settle_id: 's' })], 'paid'],
+  ['a deleted transfer', [transfer('unpaid', { status: 'deleted' })], 'cancelled'],
+  [
+    'a transfer whose request was declined',
+    [transfer('unpaid', asked), { request: { declined_at: 5 } }],
+    'declined',
+  ],
+  ['a direct payment that never started', [direct], 'unpaid'],
+  ['a payable that lags behind its payment', [direct, { payment }], 'processing'],
+  ['a failed payment', [direct, { payment: { state: 'cancelled', isCovered: false } }], 'unpaid'],
+  ['a commitment with a marking time', [commitmentWith({ marked_as_paid_at: 5 })], 'marked'],
+  ['a marked request', [requestWith({ state: 'marked' })], 'marked'],
+  ['a declined request', [requestWith({ state: 'deleted', declined_at: 5 })], 'declined'],
+  ['a share', [share()], 'requested'],
+  ['a share that has expired', [share({ expires_at: 1 }), { now: 2000 }], 'expired'],
+  [
+    'a share of a cancelled request',
+    [share(), { request: makeSinglePaymentRequest({ cancelled: true }) }],
+    'cancelled',
+  ],
+  [
+    'a share that was paid before',
+    [share({ state: 'paid' }), { request: makeSinglePaymentRequest({ cancelled: true }) }],
+    'paid',
+  ],
+])('the status of %s', (_, payable, status) => {
+  expect(getPayableStatus(...payable)).toBe(status);
 });
 
 test.each<[string, TwoPartyPayable, string]>([
@@ -21,7 +75,8 @@ test.each<[string, TwoPartyPayable, string]>([
     'you_paid paid_you paid',
   ],
   ['an open request', requestWith(), 'requested_you you_requested requested'],
-  ['a paid request', requestWith({ state: 'paid' }), 'you_paid paid_you paid'],
+  ['a marked request', requestWith({ state: 'marked' }), 'you_paid paid_you paid'],
+  ['a requested transfer', transfer('unpaid', asked), 'you_owe_to owes_you owes'],
   ['an unpaid transfer', transfer('unpaid'), 'pay_beneficiary owes_you owes'],
   ['a transfer in the offline queue', transfer(undefined), 'you_paid paid_you paid'],
 ])('the sentences of %s', (_, container, expected) => {

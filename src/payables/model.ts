@@ -1,14 +1,16 @@
-import { PayableState } from '@/api/entities/enumerations';
+import { ListItemState, PayableState, type PaymentState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { ListPaymentListItemContainer, SettleSummary } from '@/api/records/listItems';
-import type { Party } from '@/api/records/parties';
+import type { EffectivePaymentRequest, Party } from '@/api/records/parties';
 import type {
   CommitmentPayableItemContainer,
   DirectPayableItemContainer,
   PaymentRequestPayableItemContainer,
+  SinglePayableItemContainer,
 } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import { compareNicknames } from '@/members/memberOrder';
+import { getPayableItem } from '@/state/slices/payableItems';
 
 /** The kinds of payable that have one payer and one beneficiary. */
 export type TwoPartyPayable =
@@ -17,8 +19,80 @@ export type TwoPartyPayable =
   | ListPaymentListItemContainer
   | DirectPayableItemContainer;
 
+/** Where a payable stands, whoever looks at it. Every screen takes its words and buttons from it. */
+export type PayableStatus =
+  /** Nobody was asked for it, like a transfer whose payment was broken off. */
+  | 'unpaid'
+  | 'requested'
+  | 'processing'
+  | 'declined'
+  | 'cancelled'
+  | 'expired'
+  /** Replaced by what its list's settlement asks for. */
+  | 'settled'
+  /** Paid outside the app. */
+  | 'marked'
+  | 'paid';
+
+/** The fields that decide. Each kind of payable has some of them. */
+type Standing = {
+  state?: PayableState;
+  marked_as_paid_at?: number | null;
+  declined?: boolean;
+  declined_at?: number | null;
+  cancelled?: boolean;
+  cancelled_at?: number | null;
+  /** 0 means never. */
+  expires_at?: number;
+  status?: ListItemState;
+  settle_id?: string | null;
+  effective_payment_request?: EffectivePaymentRequest;
+};
+
+type Evidence = {
+  /** Its `EffectivePayment`, which may be ahead of the payable. */
+  payment?: { state?: PaymentState; isCovered: boolean };
+  /** The request that it is a part of, or that asks for it. */
+  request?: Standing;
+  /** In milliseconds. Only single payables expire. */
+  now?: number;
+};
+
+export function getPayableStatus(
+  container: TwoPartyPayable | SinglePayableItemContainer,
+  { payment, request = {}, now = 0 }: Evidence = {},
+): PayableStatus {
+  const payable: Standing = getPayableItem(container);
+  const { state } = payable;
+  // A transfer in the offline queue has no state yet, and is always entered as paid.
+  if (!state) return 'marked';
+  if (state === PayableState.Paid || state === PayableState.Processing) return state;
+  if (payable.declined || payable.declined_at || request.declined_at) return 'declined';
+  if (state === PayableState.Marked || payable.marked_as_paid_at) return 'marked';
+  if (payment?.isCovered) return payment.state === 'paid' ? 'paid' : 'processing';
+
+  const both = [payable, request];
+  if (both.some(isCancelled)) return 'cancelled';
+  if (both.some(({ expires_at }) => expires_at && expires_at * 1000 < now)) return 'expired';
+  if (payable.settle_id) return 'settled';
+  const isRequest = 'payment_request' in container || 'single_payable' in container;
+  return isRequest || payable.effective_payment_request?.payment_request ? 'requested' : 'unpaid';
+}
+
+const isCancelled = ({ state, status, cancelled, cancelled_at }: Standing) =>
+  state === PayableState.Deleted ||
+  status === ListItemState.Deleted ||
+  Boolean(cancelled || cancelled_at);
+
+export const isPaidStatus = (status: PayableStatus) => status === 'paid' || status === 'marked';
+
+/** It can still be paid, and nobody is paying it. */
+export const isOpenStatus = (status: PayableStatus) =>
+  status === 'unpaid' || status === 'requested';
+
 /** What these kinds have in common. */
 export type PayableInfo = {
+  status: PayableStatus;
   state?: PayableState;
   amount: Amount;
   /** In the currency in which it was entered. */
@@ -45,9 +119,12 @@ export const isUser = (party: Party | null | undefined, userId?: string) =>
   Boolean(userId) && party?.user?.id === userId;
 
 export function getPayableInfo(container: TwoPartyPayable): PayableInfo {
+  const status = getPayableStatus(container);
+  const standing = { status, isPaid: isPaidStatus(status) };
   if ('commitment' in container) {
-    const { state, amount, payer, beneficiary, settle, marked_as_paid_at } = container.commitment;
+    const { state, amount, payer, beneficiary, settle } = container.commitment;
     return {
+      ...standing,
       state,
       amount,
       sourceAmount: amount,
@@ -58,26 +135,25 @@ export function getPayableInfo(container: TwoPartyPayable): PayableInfo {
       payerName: truncateNickname(payer.member_instance.nickname),
       beneficiary,
       beneficiaryName: truncateNickname(beneficiary.member_instance.nickname),
-      isPaid: Boolean(marked_as_paid_at) || isPaidOrMarked(state),
     };
   }
   if ('list_payment' in container) {
     const transfer = container.list_payment;
     return {
+      ...standing,
       ...commonInfo(transfer),
       ...listInfo(transfer),
       description: transfer.name,
-      // A transfer in the offline queue has no state yet, and is always entered as paid.
-      isPaid: !transfer.state || isPaidOrMarked(transfer.state),
       isSettled: Boolean(transfer.settle_id),
     };
   }
   if ('payment_request' in container) {
     const request = container.payment_request;
-    return { ...commonInfo(request), ...listInfo(request), description: request.description };
+    const { description } = request;
+    return { ...standing, ...commonInfo(request), ...listInfo(request), description };
   }
-  const direct = container.direct_payable;
-  return { ...commonInfo(direct), sourceAmount: direct.amount, description: direct.description };
+  const { description, ...direct } = container.direct_payable;
+  return { ...standing, ...commonInfo(direct), sourceAmount: direct.amount, description };
 }
 
 type Named = Pick<PayableInfo, 'state' | 'amount' | 'payer' | 'beneficiary'> & {
@@ -92,7 +168,6 @@ const commonInfo = ({ state, amount, payer, beneficiary, ...names }: Named) => (
   payerName: names.payer_name,
   beneficiary,
   beneficiaryName: names.beneficiary_name,
-  isPaid: state === PayableState.Paid,
 });
 
 const listInfo = (item: { source_amount: Amount; list_id: string; list_name: string }) => ({
@@ -112,14 +187,14 @@ const SENTENCES = {
 type Role = 'payer' | 'beneficiary' | 'other';
 
 /** The key of the sentence that says who owes, asks or paid whom. */
-export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: Role) {
-  const wording = getPayableInfo(container).isPaid ? 'paid' : unpaidWording(container);
-  return `signed_in.settlements.${SENTENCES[wording][role]}` as const;
-}
+export const getPayableDescriptionTextKey = (container: TwoPartyPayable, role: Role) =>
+  `signed_in.settlements.${SENTENCES[wordingOf(container)][role]}` as const;
 
-function unpaidWording(container: TwoPartyPayable) {
+function wordingOf(container: TwoPartyPayable) {
+  const status = getPayableStatus(container);
+  if (isPaidStatus(status)) return 'paid';
   if ('payment_request' in container) return 'requested';
-  return 'commitment' in container ? 'owed' : 'direct';
+  return 'commitment' in container || status === 'requested' ? 'owed' : 'direct';
 }
 
 const namesOf = ({ commitment: { payer, beneficiary } }: CommitmentPayableItemContainer) =>

@@ -185,7 +185,7 @@ describe('a screen whose record is missing', () => {
         params,
       }),
     );
-    await screen.findByText('Pay Noor');
+    await screen.findByText('You owe to Noor');
   });
 });
 
