@@ -18,24 +18,40 @@ export async function run(command, options) {
 /** Runs a slow command, showing a title and the elapsed time. Prints its output only on failure. */
 export async function runQuietly(title, command, env) {
   const startTime = Date.now();
-  const seconds = () => Math.round((Date.now() - startTime) / 1000);
+  const { isTTY } = process.stdout;
+  process.stdout.write(`${title} …`);
+  const ticker =
+    isTTY && setInterval(() => process.stdout.write(`\r${title} … ${since(startTime)}`), 1000);
+  const { code, output } = await capture(command, env);
+  clearInterval(ticker);
+  const result = `${code === 0 ? 'done' : 'failed'} in ${since(startTime)}`;
+  process.stdout.write(`${isTTY ? `\r${title} …` : ''} ${result}\n`);
+  if (code !== 0) process.stderr.write(output);
+  return code === 0;
+}
+
+/** Runs commands side by side, by their titles. Prints the output of those that fail. */
+export async function runTogether(commands) {
+  const results = await Promise.all(
+    Object.entries(commands).map(async ([title, command]) => {
+      const startTime = Date.now();
+      const { code, output } = await capture(command);
+      console.log(`${title} … ${code === 0 ? 'done' : 'failed'} in ${since(startTime)}`);
+      if (code !== 0) process.stderr.write(output);
+      return code === 0;
+    }),
+  );
+  return !results.includes(false);
+}
+
+const since = (startTime) => `${Math.round((Date.now() - startTime) / 1000)} s`;
+
+async function capture(command, env) {
   const output = [];
   const child = start(command, { env, stdio: ['ignore', 'pipe', 'pipe'] });
   child.stdout.on('data', (data) => output.push(data));
   child.stderr.on('data', (data) => output.push(data));
-
-  const { isTTY } = process.stdout;
-  process.stdout.write(`${title} …`);
-  const ticker =
-    isTTY && setInterval(() => process.stdout.write(`\r${title} … ${seconds()} s`), 1000);
-  const code = await end(child);
-  clearInterval(ticker);
-  process.stdout.write(
-    `${isTTY ? `\r${title} …` : ''} ${code === 0 ? 'done' : 'failed'} in ${seconds()} s\n`,
-  );
-
-  if (code !== 0) process.stderr.write(Buffer.concat(output));
-  return code === 0;
+  return { code: await end(child), output: Buffer.concat(output) };
 }
 
 /**

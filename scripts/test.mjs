@@ -1,22 +1,21 @@
 import { findBrowser } from './browser.mjs';
 import { buildBrowserApp, checkFirstCodeSize } from './browserApp.mjs';
 import { installPackages } from './install.mjs';
-import { run, runQuietly } from './steps.mjs';
+import { run } from './steps.mjs';
+
+// `npm test src/money e2e/lists.spec.ts` runs only those tests.
+const files = process.argv.slice(2);
+const isAll = files.length === 0;
+const browserTests = files.filter((file) => file.startsWith('e2e'));
+const otherTests = files.filter((file) => !file.startsWith('e2e'));
 
 await installPackages();
-const CHROMIUM = await findBrowser();
+const CHROMIUM = (isAll || browserTests.length > 0) && (await findBrowser());
 
-const checks = [
-  await runQuietly('Types on phones', 'npx tsc'),
-  await runQuietly('Types in the browser', 'npx tsc --project tsconfig.web.json'),
-  await runQuietly('Linter and formatter', 'npx biome check --error-on-warnings'),
-  await runQuietly('React Compiler', 'node scripts/checkCompiler.mjs'),
-  await runQuietly('Worklets', 'node scripts/checkWorklets.mjs'),
-  await runQuietly('Layers', 'npx depcruise index.ts src server e2e scripts'),
-];
-if (checks.includes(false)) process.exit(1);
-
-await run('npx jest');
-await buildBrowserApp();
-checkFirstCodeSize();
-await run('npx playwright test', { env: { CHROMIUM } });
+if (isAll) await run('node scripts/check.mjs');
+if (isAll || otherTests.length > 0) await run('npx jest', { args: otherTests });
+if (CHROMIUM) {
+  await buildBrowserApp();
+  checkFirstCodeSize();
+  await run('npx playwright test', { args: browserTests, env: { CHROMIUM } });
+}
