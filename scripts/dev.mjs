@@ -1,3 +1,4 @@
+import { findAndroidSdk } from './androidSdk.mjs';
 import { installPackages } from './install.mjs';
 import { generateNativeProject } from './nativeProject.mjs';
 import { run, start } from './steps.mjs';
@@ -7,6 +8,7 @@ const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
 
 const [platform = 'web', ...args] = process.argv.slice(2);
 await installPackages();
+const sdk = platform === 'android' ? { ANDROID_HOME: findAndroidSdk() } : {};
 if (platform !== 'web') await generateNativeProject(platform);
 const server = start(
   `node --import tsx --watch server/main.ts --port ${LOCAL_SERVER_PORT} --data server/data/development.json`,
@@ -14,4 +16,7 @@ const server = start(
   { args: ['--address', `http://localhost:${METRO_PORT}`] },
 );
 process.on('exit', () => server.kill());
-await run(`npx expo ${START[platform]} --port ${METRO_PORT}`, { args, env: { LOCAL_SERVER_PORT } });
+await run(`npx expo ${START[platform]} --port ${METRO_PORT}`, {
+  args,
+  env: { LOCAL_SERVER_PORT, ...sdk },
+});
