@@ -118,12 +118,13 @@ const config: ExpoConfig = {
   extra: { build },
 };
 
-// With either entitlement, even the simulator needs a signing certificate. Leaving them out of
-// `config` is not enough: the Apple sign-in plugin always adds its own.
+// With the first two, even the simulator needs a signing certificate, and a free Apple ID can't sign
+// any of them. Leaving them out of `config` is not enough: the plugins always add their own.
 const withoutSignedEntitlements: ConfigPlugin = (app) =>
   withEntitlementsPlist(app, (plist) => {
     delete plist.modResults['com.apple.developer.associated-domains'];
     delete plist.modResults['com.apple.developer.applesignin'];
+    delete plist.modResults['aps-environment'];
     return plist;
   });
 

@@ -75,7 +75,11 @@ describe.each([
   [
     'a release',
     RELEASE,
-    ['com.apple.developer.applesignin', 'com.apple.developer.associated-domains'],
+    [
+      'aps-environment',
+      'com.apple.developer.applesignin',
+      'com.apple.developer.associated-domains',
+    ],
   ],
 ])('the native projects for %s', (_, settings, signedEntitlements) => {
   const introspect = () =>
@@ -91,11 +95,12 @@ describe.each([
     expect(config._internal.modResults.ios.infoPlist).toHaveProperty('UIApplicationSceneManifest');
   });
 
-  test(`have ${signedEntitlements.length} entitlements that need a signing certificate`, () => {
+  test(`have ${signedEntitlements.length} entitlements that a free Apple ID can't sign`, () => {
     const entitlements = Object.keys(config._internal.modResults.ios.entitlements);
-    expect(entitlements.filter((name) => name.startsWith('com.apple.developer.')).sort()).toEqual(
-      signedEntitlements,
-    );
+    expect(entitlements.sort()).toEqual([
+      ...signedEntitlements,
+      'com.apple.security.application-groups',
+    ]);
   });
 
   test("open links with the app's scheme, and with its id for Google sign-in", () => {
