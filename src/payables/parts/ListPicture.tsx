@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
-import { GRAYSCALE_OVERLAY } from '@/ui/pictures/ProfileImage';
+import { GrayscaleOverlay } from '@/ui/pictures/GrayscaleOverlay';
 import { Resource, useResource } from '@/ui/theme/useResource';
 
 type ListPictureProps = { listId?: string; size: number; radius: number; grayscale?: boolean };
@@ -21,7 +21,7 @@ export function ListPicture({ listId = '', size, radius, grayscale }: ListPictur
         placeholderContentFit="cover"
         style={StyleSheet.absoluteFill}
       />
-      {grayscale && <View style={GRAYSCALE_OVERLAY} />}
+      {grayscale && <GrayscaleOverlay />}
     </View>
   );
 }

@@ -7,14 +7,8 @@ import { Logo } from '../Logo';
 import { Text } from '../Text';
 import { avatarColor } from '../theme/avatarColor';
 import { useTheme } from '../theme/useTheme';
+import { GrayscaleOverlay } from './GrayscaleOverlay';
 import { ImagePortal } from './ImagePortal';
-
-/** iOS has no grayscale filter. A gray overlay with saturation blending works on all platforms. */
-export const GRAYSCALE_OVERLAY = {
-  ...StyleSheet.absoluteFill,
-  backgroundColor: 'gray',
-  mixBlendMode: 'saturation',
-} as const;
 
 type ProfileImageProps = ViewProps & {
   initials?: string | null;
@@ -79,7 +73,7 @@ export function ProfileImage({
         onLoad={() => setLoad({ uri, state: 'ready' })}
         onError={() => setLoad({ uri, state: 'error' })}
       />
-      {grayscale && <View style={GRAYSCALE_OVERLAY} />}
+      {grayscale && <GrayscaleOverlay />}
     </View>
   );
   const diameter = paid ? size + 4 : size;
