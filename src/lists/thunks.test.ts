@@ -119,6 +119,16 @@ test('a list that is pushed from page 1 to page 2 stays in the feed', async () =
   expect(shown()).toEqual(['trip', 'flat']);
 });
 
+test('a change that stays on page 1 fetches no later pages', async () => {
+  const { server, load } = await start();
+  await load(false, { perPage: 1 });
+  await load(false, { perPage: 1, page: 2 });
+  server.lists.change('flat', { modified_at: 5 });
+  server.requests.length = 0;
+  await load(false, { perPage: 1 });
+  expect(server.requests.filter(({ path }) => path.includes('page=2'))).toEqual([]);
+});
+
 test('an archived list moves to the other view and back', async () => {
   const { server, store, load, shown, isFresh } = await start();
   await load();

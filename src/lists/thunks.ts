@@ -17,7 +17,7 @@ import {
   upsertLists,
 } from '@/state/slices/lists';
 import { markFresh, markStale, updateData } from '@/state/slices/localSync';
-import { getPaginationMetadata } from '@/state/slices/metadata';
+import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import { hasAllBalancesSelector, upsertMyBalances } from '@/state/slices/myBalances';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
 import {
@@ -49,6 +49,11 @@ const fetchViewChanges = (archived: boolean, page: number, perPage: number) =>
     ({ getListsApi }) => getListsApi(viewOf(archived).key, page, perPage, { archived }),
     (state) => isPageStored(state, viewOf(archived), Math.max(page, 1)),
   );
+
+/** Whether lists may have shifted to other pages: page 1 has new ones, or there are more or fewer. */
+const haveListsMoved = ({ pages, totalEntries }: PaginationMetadata, firstPage: ListsPage) =>
+  firstPage.pagination.total_entries !== totalEntries ||
+  firstPage.data.some(({ list }) => !pages[1]?.includes(list.id));
 
 /** Resolves to undefined after a 304. After a failure, a new list's balance is not known. */
 const fetchBalanceChanges = (): AppThunk<Promise<MyBalances | undefined>> => (dispatch) =>
@@ -102,11 +107,10 @@ export const getListsThunk =
       Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
     ]);
     const answer = outcome.status === 'fulfilled' ? outcome.value : undefined;
-    // If page 1 changed, lists may have shifted to later pages, so those are refetched too.
-    const hasMoved = isFirstPage && !reset && answer !== undefined;
-    const { currentPage } = getPaginationMetadata(getState(), view.key);
+    const stored = getPaginationMetadata(getState(), view.key);
+    const hasMoved = isFirstPage && !reset && answer && haveListsMoved(stored, answer);
     const furtherPages = await Promise.all(
-      range(2, hasMoved ? currentPage + 1 : 2).map((further) =>
+      range(2, hasMoved ? stored.currentPage + 1 : 2).map((further) =>
         dispatch(fetchViewChanges(archived, further, perPage)).catch(reportUnexpected),
       ),
     );
