@@ -1047,8 +1047,8 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.about_full':
     'Nuestro algoritmo encuentra la forma más eficiente de liquidar tu lista. Reduce al mínimo el número de pagos entre los miembros.\nAsí que puede que tengas que pagar a alguien que no ha adelantado dinero por ti.',
   'signed_in.settlements.back_to_lists': 'Vale, volver a las listas',
-  'signed_in.settlements.by': 'de parte de {{payer}}',
-  'signed_in.settlements.by_you': 'de tu parte',
+  'signed_in.settlements.by': 'por parte de {{payer}}',
+  'signed_in.settlements.by_you': 'por tu parte',
   'signed_in.settlements.cancel': 'Cancelar',
   'signed_in.settlements.cancel_request': 'Cancelar solicitud',
   'signed_in.settlements.cancelled_subtitle':

@@ -527,7 +527,7 @@ export const catalogue: Catalogue = {
   'signed_in.balance.request': 'Pyydä',
   'signed_in.balance.settle_all_balances': 'Tasaa kaikki saldot',
   'signed_in.balance.settle_list': 'Tasaa',
-  'signed_in.balance.spent_by_you': 'Omat kulusi',
+  'signed_in.balance.spent_by_you': 'Sinun maksamasi',
   'signed_in.balance.total_paid': 'Kulut +',
   'signed_in.balance.total_share': 'Kulut -',
   'signed_in.balance.total_spent': 'Kulut yhteensä',
@@ -733,7 +733,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.import.whoops': 'Hups, jotain meni vikaan',
   'signed_in.list.import_list': 'Tuo lista',
   'signed_in.list.info.currency_picker_description':
-    'Valitse valuutta, jossa haluat tasata. Kuluja voi lisätä listalle yli 150 valuutassa, ja ne muunnetaan reaaliajassa listan valuuttaan. Voit vaihtaa listan valuuttaa vain, kun tasaamattomia tapahtumia ei ole.',
+    'Valitse valuutta, jossa haluat tasata. Kuluja voi lisätä listalle yli 150 valuutassa, ja ne muunnetaan reaaliajassa listan valuuttaan. Voit vaihtaa listan valuutan vain, kun tasaamattomia tapahtumia ei ole.',
   'signed_in.list.info.currency_picker_title': 'Saldojen ja tasausten valuutta.',
   'signed_in.list.info.list_created_at': 'Lista luotu {{date}}',
   'signed_in.list.invite.add_member_button_help_text':
@@ -1091,7 +1091,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.settlement_date': 'Tasaus: {{- date}}',
   'signed_in.settlements.share_request': 'Jaa pyyntö',
   'signed_in.settlements.show_members': 'Näytä muut osallistujat',
-  'signed_in.settlements.spent_by_you': 'Omat kulusi:',
+  'signed_in.settlements.spent_by_you': 'Sinun maksamasi:',
   'signed_in.settlements.to': 'henkilölle {{beneficiary}}',
   'signed_in.settlements.to_you': 'sinulle',
   'signed_in.settlements.total_spent': 'Kulut yhteensä:',

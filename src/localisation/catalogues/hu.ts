@@ -665,7 +665,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': 'Elszámolod az egyenleged?',
   'signed_in.infobox.member_balance_request.title': 'Szeretnéd elszámolni az egyenlegedet?',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>Véget ért az esemény, és szeretnéd, hogy <b>minden résztvevő</b> rendezze az egyenlegét a listán? Akkor számold el az összes egyenleget (Elszámolás).\n\nAz algoritmusunk a lehető legkevesebb egymás közötti fizetéssel éri el, hogy <b>mindenki</b> nullára jöjjön ki.\n\nPéldául: te 20 €-t fizetnél Emmának, Emma pedig 20 €-t Noénak. Ilyenkor azt javasoljuk, hogy fizess 20 €-t közvetlenül Noénak. Így előfordulhat, hogy olyannak kell fizetned, akitől nem kaptál pénzt.</p><picture id='settlement_preview'/><p>Amikor <b>minden egyenleget</b> elszámolsz:\n- Minden tranzakciót archiválunk, és minden egyenleg 0-ra áll.\n- Az elszámolás a tranzakcióival együtt az Elszámolások fülre kerül, és PDF is készül róla.\n- Minden résztvevő e-mailt kap, amelyben kérjük a szükséges fizetéseket.</p>",
+    "<p>Véget ért az esemény, és szeretnéd, hogy <b>minden résztvevő</b> rendezze az egyenlegét a listán? Akkor számold el az összes egyenleget (Elszámolás).\n\nAz algoritmusunk a lehető legkevesebb egymás közötti fizetéssel éri el, hogy <b>mindenki</b> nullára jöjjön ki.\n\nPéldául: te 20 €-t fizetnél Emmának, Emma pedig 20 €-t Noénak. Ilyenkor azt javasoljuk, hogy fizess 20 €-t közvetlenül Noénak. Így előfordulhat, hogy olyannak kell fizetned, aki nem fizetett helyetted.</p><picture id='settlement_preview'/><p>Amikor <b>minden egyenleget</b> elszámolsz:\n- Minden tranzakciót archiválunk, és minden egyenleg 0-ra áll.\n- Az elszámolás a tranzakcióival együtt az Elszámolások fülre kerül, és PDF is készül róla.\n- Minden résztvevő e-mailt kap, amelyben kérjük a szükséges fizetéseket.</p>",
   'signed_in.infobox.settlement_preview.screen.title': 'Elszámolsz mindenkivel?',
   'signed_in.infobox.settlement_preview.title': 'Szeretnéd elszámolni az összes egyenleget?',
   'signed_in.invitations.accept_from_other_email.body':
@@ -1096,7 +1096,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.send_payment': 'Fizetési kérelem küldése',
   'signed_in.settlements.send_payment_req': 'Fizetési kérelem küldése',
   'signed_in.settlements.send_whatsapp': 'Küldés WhatsAppon',
-  'signed_in.settlements.settled_by': 'Elszámolva általa: {{settler}}',
+  'signed_in.settlements.settled_by': 'Elszámolta: {{settler}}',
   'signed_in.settlements.settlement': 'Elszámolás: {{- date}}',
   'signed_in.settlements.settlement_date': 'Elszámolás: {{- date}}',
   'signed_in.settlements.share_request': 'Kérés megosztása',

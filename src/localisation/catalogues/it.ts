@@ -773,7 +773,7 @@ export const catalogue: Catalogue = {
     '{{payer}} ha pagato {{amount}} a {{beneficiary}} per {{description}}',
   'signed_in.list.latest_activity.add_list_payment_paid_you':
     '{{payer}} ti ha pagato {{amount}} per {{description}}',
-  'signed_in.list.latest_activity.edit_expense': '{{actor}}: modifica a {{description}}',
+  'signed_in.list.latest_activity.edit_expense': '{{actor}} ha modificato {{description}}',
   'signed_in.list.latest_activity.edit_income': '{{actor}} ha modificato {{description}}',
   'signed_in.list.latest_activity.list_settled': '{{actor}} ha saldato la lista',
   'signed_in.list.latest_activity.member_accepted': '{{member}} si è unito',

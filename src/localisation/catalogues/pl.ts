@@ -106,7 +106,7 @@ export const catalogue: Catalogue = {
   'dialog.negative_income.cta': 'OK, rozumiem',
   'dialog.negative_income.title': 'Ujemne przychody',
   'dialog.network_error.body':
-    'Coś poszło nie tak podczas łączenia ze Zelvanto. Spróbuj ponownie później.',
+    'Coś poszło nie tak podczas łączenia z Zelvanto. Spróbuj ponownie później.',
   'dialog.network_error.cancel': 'Ok, rozumiem',
   'dialog.network_error.title': 'Ups...',
   'dialog.nickname_error.body': "Pseudonim '{{nickname}}' jest już zajęty.",
@@ -725,7 +725,7 @@ export const catalogue: Catalogue = {
     'Wybrany plik nie wygląda na prawidłowy plik CSV ze Splitwise.',
   'signed_in.list.import.file_too_big': 'Nie przyjmujemy plików większych niż 5 MB',
   'signed_in.list.import.finished':
-    'Twoje transakcje zostały zaimportowane!\n\nMiłego korzystania ze Zelvanto!',
+    'Twoje transakcje zostały zaimportowane!\n\nMiłego korzystania z Zelvanto!',
   'signed_in.list.import.got_it': 'Rozumiem!',
   'signed_in.list.import.pending':
     'Importujemy twoje transakcje.\n\nW zależności od ich liczby może minąć chwila, zanim wszystkie się pojawią.',

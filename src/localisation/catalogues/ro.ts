@@ -706,7 +706,7 @@ export const catalogue: Catalogue = {
   'signed_in.list.create.create_list': 'Creează lista',
   'signed_in.list.create.currency': 'Monedă',
   'signed_in.list.create.done': 'Gata',
-  'signed_in.list.create.invited': 'Invitat',
+  'signed_in.list.create.invited': 'Invitat(ă)',
   'signed_in.list.create.listName': 'Numele listei',
   'signed_in.list.create.members': 'Membri',
   'signed_in.list.create.others': 'Altele',

@@ -797,7 +797,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment.settle': '结算',
   'signed_in.payment.to_settle': '用于结清‘{{name}}’',
   'signed_in.payment_methods.active_paypal_info': [
-    '你已授权 Zelvanto 访问你的 PayPal 账户。你可以随时在 ',
+    '你已授权 Zelvanto 访问你的 PayPal 账户。登录 PayPal 后，你可以随时在 ',
     '设置',
     ' 里撤销这个访问权限。',
   ],
