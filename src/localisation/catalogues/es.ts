@@ -8,9 +8,9 @@ export const catalogue: Catalogue = {
   'dialog.activate_account_after_payment.cta': 'Sí',
   'dialog.activate_account_after_payment.title': 'Activar cuenta bancaria',
   'dialog.ask_to_connect_bank.body':
-    'Por desgracia, {{beneficiary}} no puede recibir pagos en este momento, pídele que conecte un método de pago.',
+    'Por desgracia, {{beneficiary}} no puede recibir pagos en este momento. ¿Quieres pedirle que conecte un método de pago?',
   'dialog.ask_to_connect_bank.cancel': 'No',
-  'dialog.ask_to_connect_bank.cta': '¡Lo tengo!',
+  'dialog.ask_to_connect_bank.cta': 'Sí',
   'dialog.ask_to_connect_bank.title': 'Ups…',
   'dialog.beneficiary_mark_paid.body': '¿{{payer}} te ha pagado {{amount}}?',
   'dialog.beneficiary_mark_paid.cta': 'Vale',
@@ -1030,7 +1030,7 @@ export const catalogue: Catalogue = {
   'signed_in.recurring_transaction.repeats': 'Se repite:',
   'signed_in.settle_suggestion.pay_member': 'Pagar a {{memberName}}',
   'signed_in.settle_suggestion.pay_member_amount':
-    'Paga {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
+    'Paga a {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
   'signed_in.settle_suggestion.pay_member_to_zero_his_balance':
     'Paga <coloredAmount>{{amount}}</coloredAmount> para poner a cero el saldo de {{memberName}}',
   'signed_in.settle_suggestion.pay_to_zero_your_balance':

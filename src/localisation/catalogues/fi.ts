@@ -8,9 +8,9 @@ export const catalogue: Catalogue = {
   'dialog.activate_account_after_payment.cta': 'Kyllä',
   'dialog.activate_account_after_payment.title': 'Aktivoi pankkitili',
   'dialog.ask_to_connect_bank.body':
-    'Valitettavasti {{beneficiary}}:lle ei voi maksaa tällä hetkellä. Pyydä häntä liittämään pankkitili.',
+    'Valitettavasti {{beneficiary}}:lle ei voi maksaa tällä hetkellä. Haluatko pyytää häntä liittämään pankkitilin?',
   'dialog.ask_to_connect_bank.cancel': 'Ei',
-  'dialog.ask_to_connect_bank.cta': 'OK',
+  'dialog.ask_to_connect_bank.cta': 'Kyllä',
   'dialog.ask_to_connect_bank.title': 'Osallistujalle ei voi maksaa',
   'dialog.beneficiary_mark_paid.body': 'Maksoiko {{payer}} sinulle {{amount}}?',
   'dialog.beneficiary_mark_paid.cta': 'OK',
@@ -1115,7 +1115,7 @@ export const catalogue: Catalogue = {
   'signed_in.share.share_whatsapp': 'Jaa WhatsAppissa',
   'signed_in.share.via': 'Jaa sovelluksella',
   'signed_in.single_payable.share.splitted_amount.message':
-    'Hei, maksaisitko minulle {{amount}} ‘{{description}}’ kautta: {{url}}',
+    'Hei, maksaisitko minulle {{amount}} kohteesta ‘{{description}}’: {{url}}',
   'signed_in.single_payable.share.splitted_amount.title': 'Maksupyyntö',
   'signed_in.single_payment_request.add_message': 'Lisää viesti (valinnainen)',
   'signed_in.single_payment_request.add_participants': 'Lisää osallistujia',
@@ -1149,16 +1149,16 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.payer_paid_you': '{{payerName}} maksoi sinulle',
   'signed_in.single_payment_request.request_send': 'Pyyntö lähetetty',
   'signed_in.single_payment_request.share.open_fixed_amount.message':
-    'Hei, maksaisitko minulle {{amount}} ‘{{description}}’ kautta: {{url}}',
+    'Hei, maksaisitko minulle {{amount}} kohteesta ‘{{description}}’: {{url}}',
   'signed_in.single_payment_request.share.open_fixed_amount.title': 'Maksupyyntö',
   'signed_in.single_payment_request.share.open_suggested_amount.message':
-    'Hei, maksaisitko minulle ‘{{description}}’ kautta: {{url}}',
+    'Hei, maksaisitko minulle kohteesta ‘{{description}}’: {{url}}',
   'signed_in.single_payment_request.share.open_suggested_amount.title': 'Maksupyyntö',
   'signed_in.single_payment_request.share.open_variable_amount.message':
-    'Hei, maksaisitko minulle ‘{{description}}’ kautta: {{url}}',
+    'Hei, maksaisitko minulle kohteesta ‘{{description}}’: {{url}}',
   'signed_in.single_payment_request.share.open_variable_amount.title': 'Maksupyyntö',
   'signed_in.single_payment_request.share.splitted_amount.message':
-    'Hei, maksaisitko minulle ‘{{description}}’ kautta: {{url}}',
+    'Hei, maksaisitko minulle kohteesta ‘{{description}}’: {{url}}',
   'signed_in.single_payment_request.share.splitted_amount.title': 'Maksupyyntö',
   'signed_in.single_payment_request.share_request': 'Jaa pyyntö',
   'signed_in.single_payment_request.share_requests': 'Jaa pyyntö',

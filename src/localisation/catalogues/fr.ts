@@ -8,9 +8,9 @@ export const catalogue: Catalogue = {
   'dialog.activate_account_after_payment.cta': 'Oui',
   'dialog.activate_account_after_payment.title': 'Activer le compte bancaire',
   'dialog.ask_to_connect_bank.body':
-    'Malheureusement, {{beneficiary}} ne peut pas être payé pour le moment. Demande-lui de connecter un compte bancaire.',
+    'Malheureusement, {{beneficiary}} ne peut pas être payé pour le moment. Veux-tu lui demander de connecter un compte bancaire ?',
   'dialog.ask_to_connect_bank.cancel': 'Non',
-  'dialog.ask_to_connect_bank.cta': "Ok, c'est clair !",
+  'dialog.ask_to_connect_bank.cta': 'Oui',
   'dialog.ask_to_connect_bank.title': 'Impossible de payer ce membre',
   'dialog.beneficiary_mark_paid.body': "{{payer}} t'a payé {{amount}} ?",
   'dialog.beneficiary_mark_paid.cta': 'OK',
@@ -629,7 +629,7 @@ export const catalogue: Catalogue = {
   'signed_in.feed.empty_archived_title': 'Aucune liste archivée',
   'signed_in.feed.empty_subtitle':
     "Commence par créer ta première liste. Ou suis le lien de l'invitation que tu as reçue pour rejoindre une liste existante.",
-  'signed_in.feed.empty_title': 'Tu es prête à partir',
+  'signed_in.feed.empty_title': 'Tout est prêt',
   'signed_in.financial_account.business_account': 'Compte professionnel',
   'signed_in.financial_account.delete_bank_account': 'Supprimer le compte bancaire',
   'signed_in.financial_account.make_this_bank_account_preferred': 'Définir comme compte préféré',
@@ -1082,7 +1082,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.info.third':
     "Il se peut donc que tu doives payer quelqu'un qui ne t'a rien avancé.",
   'signed_in.settlements.is_even': '{{user}} est quitte 🎉',
-  'signed_in.settlements.is_owed': '{{beneficiary}} est dû ',
+  'signed_in.settlements.is_owed': 'Il est dû à {{beneficiary}}',
   'signed_in.settlements.is_owed_by': '{{beneficiary}} doit être remboursé par {{payer}}',
   'signed_in.settlements.is_owed_by_you': '{{beneficiary}} doit être remboursé par toi',
   'signed_in.settlements.mark_paid': 'Marquer comme payé',
@@ -1092,7 +1092,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.on': 'le',
   'signed_in.settlements.other_members': 'Autres membres',
   'signed_in.settlements.owed': "Il t'est dû",
-  'signed_in.settlements.owed_by': 'Tu dois être remboursée par {{payer}}',
+  'signed_in.settlements.owed_by': '{{payer}} te doit',
   'signed_in.settlements.owes': '{{payer}} doit à {{beneficiary}}',
   'signed_in.settlements.owes_to': '{{payer}} doit à {{beneficiary}}',
   'signed_in.settlements.owes_to_you': '{{payer}} te doit',

@@ -364,7 +364,7 @@ export const catalogue: Catalogue = {
   'general.years': '{{count}} साल',
   'general.yesterday': 'कल',
   'general.you.': 'आप',
-  'general.you.alternative': 'आपको',
+  'general.you.alternative': 'आप',
   'general.you.default': 'आप',
   'groups.create.placeholder': 'ग्रुप का नाम',
   'groups.create.title': 'ग्रुप बनाएं',
@@ -538,7 +538,7 @@ export const catalogue: Catalogue = {
     'लिस्ट की करंसी प्राप्तकर्ता की पसंदीदा करंसी से अलग है, इसलिए हम राशि को rates.example के एक्सचेंज रेट पर बदलते हैं।',
   'signed_in.commitment.paypal_conversion_explanation':
     'आप प्राप्तकर्ता की पसंदीदा करंसी से अलग करंसी में भुगतान कर रहे हैं। राशि बदलते समय PayPal एक्सचेंज रेट पर कमाई करता है।',
-  'signed_in.contact_picker.add_anonymous': 'जोड़े `<strong>{{anonymous}}</strong>`',
+  'signed_in.contact_picker.add_anonymous': 'जोड़ें `<strong>{{anonymous}}</strong>`',
   'signed_in.contact_picker.add_member': 'मेंबर जोड़ें',
   'signed_in.contact_picker.add_members': 'मेंबर्स जोड़ें',
   'signed_in.contact_picker.add_participants': 'लोगों को जोड़ें',
@@ -1219,7 +1219,7 @@ export const catalogue: Catalogue = {
   'signed_out.register.new_password_description':
     'नया पासवर्ड डालें। पासवर्ड में कम से कम 8 अक्षर होने चाहिए।',
   'signed_out.register.or_separator': 'या',
-  'signed_out.register.policy_first_line': 'अकाउंट बनाने पर आप हमारी',
+  'signed_out.register.policy_first_line': 'अकाउंट बनाकर आप इन्हें स्वीकार करते हैं:',
   'signed_out.register.privacy': 'गोपनीयता नीति',
   'signed_out.register.privacy_url': '{{url}}/privacy-policy/',
   'signed_out.register.terms': 'सेवा शर्तों',

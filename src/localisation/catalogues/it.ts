@@ -8,9 +8,9 @@ export const catalogue: Catalogue = {
   'dialog.activate_account_after_payment.cta': 'Sì',
   'dialog.activate_account_after_payment.title': 'Attivare il conto bancario',
   'dialog.ask_to_connect_bank.body':
-    'Purtroppo {{beneficiary}} non ha un metodo di pagamento collegato. Per favore, chiedigli di collegarne uno.',
+    'Purtroppo {{beneficiary}} non ha un metodo di pagamento collegato. Vuoi chiedergli di collegarne uno?',
   'dialog.ask_to_connect_bank.cancel': 'No',
-  'dialog.ask_to_connect_bank.cta': 'OK, capito',
+  'dialog.ask_to_connect_bank.cta': 'Sì',
   'dialog.ask_to_connect_bank.title': 'Oops...',
   'dialog.beneficiary_mark_paid.body': '{{payer}} ti ha pagato {{amount}}?',
   'dialog.beneficiary_mark_paid.cta': 'OK',

@@ -448,7 +448,7 @@ export const catalogue: Catalogue = {
   'search.sheets.search': 'Søk',
   'search.sheets.status': 'Filtrer etter status',
   'search.sheets.status_settled': 'Transaksjoner som er gjort opp',
-  'search.sheets.status_unsettled': 'Ugjorte transaksjoner',
+  'search.sheets.status_unsettled': 'Transaksjoner som ikke er gjort opp',
   'search.sheets.type': 'Filtrer etter type',
   'search.sheets.type_expense': 'Utgift',
   'search.sheets.type_income': 'Inntekt',
@@ -664,7 +664,7 @@ export const catalogue: Catalogue = {
   'signed_in.infobox.member_balance_request.screen.title': 'Gjør opp saldoen din',
   'signed_in.infobox.member_balance_request.title': 'Vil du gjøre opp saldoen din?',
   'signed_in.infobox.settlement_preview.screen.text':
-    "<p>Er arrangementet over, og vil du at <b>alle deltakerne</b> skal komme i null? Da gjør du opp alle saldoer.\n\nAlgoritmen vår får <b>alle</b> i null med så få innbyrdes betalinger som mulig.\n\nFor eksempel: Du skylder Emma 20 €, og Emma skylder Noah 20 €. Etter oppgjøret betaler du 20 € direkte til Noah. Det kan altså hende at du må betale noen som ikke har lagt ut for deg.</p><picture id='settlement_preview'/><p>Når du <b>gjør opp alle saldoer</b>:\n- Alle transaksjoner arkiveres og settes til 0\n- Oppgjøret og de oppgjorte utgiftene flyttes til Oppgjør-fanen, der du også finner en PDF av oppgjøret\n- Alle deltakerne får oppgjøret på e-post, med en betalingsforespørsel hvis de skylder en annen deltaker penger</p>",
+    "<p>Er arrangementet over, og vil du at <b>alle deltakerne</b> skal komme i null? Da gjør du opp alle saldoer.\n\nAlgoritmen vår får <b>alle</b> i null med så få innbyrdes betalinger som mulig.\n\nFor eksempel: Du skylder Emma 20 €, og Emma skylder Noah 20 €. Etter oppgjøret betaler du 20 € direkte til Noah. Det kan altså hende at du må betale noen som ikke har lagt ut for deg.</p><picture id='settlement_preview'/><p>Når du <b>gjør opp alle saldoer</b>:\n- Alle transaksjoner arkiveres, og alle saldoer settes til 0\n- Oppgjøret og de oppgjorte utgiftene flyttes til Oppgjør-fanen, der du også finner en PDF av oppgjøret\n- Alle deltakerne får oppgjøret på e-post, med en betalingsforespørsel hvis de skylder en annen deltaker penger</p>",
   'signed_in.infobox.settlement_preview.screen.title': 'Gjør opp alle saldoer',
   'signed_in.infobox.settlement_preview.title': 'Vil du gjøre opp alle saldoer?',
   'signed_in.invitations.accept_from_other_email.body':

@@ -8,9 +8,9 @@ export const catalogue: Catalogue = {
   'dialog.activate_account_after_payment.cta': 'Ja',
   'dialog.activate_account_after_payment.title': 'Activeer bankrekening',
   'dialog.ask_to_connect_bank.body':
-    '{{beneficiary}} kan op dit moment helaas niet betaald worden. Vraag hem of haar om een betaalmethode te koppelen.',
+    '{{beneficiary}} kan op dit moment helaas niet betaald worden. Wil je hem of haar vragen een betaalmethode te koppelen?',
   'dialog.ask_to_connect_bank.cancel': 'Nee',
-  'dialog.ask_to_connect_bank.cta': 'Ok, begrepen',
+  'dialog.ask_to_connect_bank.cta': 'Ja',
   'dialog.ask_to_connect_bank.title': 'Oeps...',
   'dialog.beneficiary_mark_paid.body': 'Heeft {{payer}} jou {{amount}} betaald?',
   'dialog.beneficiary_mark_paid.cta': 'OK',

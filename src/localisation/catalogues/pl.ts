@@ -913,7 +913,7 @@ export const catalogue: Catalogue = {
   'signed_in.payment_request.request_button': 'Prośba',
   'signed_in.payment_request.request_cancelled': 'Żądanie płatności zostało anulowane',
   'signed_in.payment_request.request_from': 'Poproś {{payer}}',
-  'signed_in.payment_request.request_from_label': 'Prośba od',
+  'signed_in.payment_request.request_from_label': 'Kogo prosisz',
   'signed_in.payment_request.request_sent_to': 'Wysłano prośbę do {{payer}}',
   'signed_in.payment_request.send_request': 'Wyślij prośbę',
   'signed_in.payment_request.sent': 'WYSŁANE',

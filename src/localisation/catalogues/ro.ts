@@ -1018,16 +1018,16 @@ export const catalogue: Catalogue = {
   'signed_in.recurring_transaction.reminder.three_days': 'Cu 3 zile înainte',
   'signed_in.recurring_transaction.reminder.two_weeks': 'Cu 2 săptămâni înainte',
   'signed_in.recurring_transaction.repeats': 'Se repetă:',
-  'signed_in.settle_suggestion.pay_member': 'Plătește {{memberName}}',
+  'signed_in.settle_suggestion.pay_member': 'Plătește-i lui {{memberName}}',
   'signed_in.settle_suggestion.pay_member_amount':
-    'Plătește {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
+    'Plătește-i lui {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
   'signed_in.settle_suggestion.pay_member_to_zero_his_balance':
     'Plătește <coloredAmount>{{amount}}</coloredAmount> pentru a aduce la zero soldul lui {{memberName}}',
   'signed_in.settle_suggestion.pay_to_zero_your_balance':
     'Plătește-i lui {{memberName}} <coloredAmount>{{amount}}</coloredAmount> pentru a-ți aduce soldul la zero',
   'signed_in.settle_suggestion.request_member': 'Cere lui {{memberName}}',
   'signed_in.settle_suggestion.request_member_amount':
-    'Cere {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
+    'Cere-i lui {{memberName}} <coloredAmount>{{amount}}</coloredAmount>',
   'signed_in.settle_suggestion.request_member_to_zero_his_balance':
     'Cere <coloredAmount>{{amount}}</coloredAmount> pentru a aduce la zero soldul lui {{memberName}}',
   'signed_in.settle_suggestion.request_to_zero_your_balance':

@@ -1057,7 +1057,7 @@ export const catalogue: Catalogue = {
   'signed_in.settlements.info.third':
     'Du kan alltså behöva betala någon som inte har lagt ut pengar för dig.',
   'signed_in.settlements.is_even': '{{user}} är jämn',
-  'signed_in.settlements.is_owed': '{{beneficiary}} är skyldig att få',
+  'signed_in.settlements.is_owed': '{{beneficiary}} ska få',
   'signed_in.settlements.is_owed_by': '{{beneficiary}} får från {{payer}}',
   'signed_in.settlements.is_owed_by_you': '{{beneficiary}} får från dig',
   'signed_in.settlements.mark_paid': 'Markera som betald',

@@ -426,7 +426,7 @@ export const catalogue: Catalogue = {
   'share.list_invitation_meta_title': '邀請加入清單：{{listName}}',
   'share.list_subject': '邀請加入 {{listName}}',
   'share.payment_request':
-    '嗨 {{payer}}，請幫我支付 {{amount}} 來結清 {{listName}}，傳送連結：{{link}}',
+    '嗨 {{payer}}，請付我 {{amount}} 來結清 {{listName}}，付款連結：{{link}}',
   'share.payment_request_meta_description': '請透過 Zelvanto 支付 {{amount}} 給我',
   'share.payment_request_meta_title': '清單的付款請求：{{listName}}',
   'share.payment_request_subject': '您願意付我 {{amount}} 嗎？',
@@ -460,7 +460,7 @@ export const catalogue: Catalogue = {
     '當一個清單完成結算後，您的付款與付款請求都會在這裡出現。',
   'signed_in.awaiting.empty.old.title': '目前沒有任何付款或請求',
   'signed_in.awaiting.empty.title': '目前沒有任何付款或請求',
-  'signed_in.awaiting.expired': '已逾期',
+  'signed_in.awaiting.expired': '已過期',
   'signed_in.awaiting.last_14': '最近 14 天',
   'signed_in.awaiting.not_yet_paid': '待處理',
   'signed_in.awaiting.older': '更早',
