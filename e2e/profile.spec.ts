@@ -1,6 +1,16 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 import { makeList, makeMemberOf } from '../server/store/records';
-import { addRecords, field, fillInLogin, makePerson, press, readMail, signIn } from './people';
+import {
+  addRecords,
+  field,
+  fillInLogin,
+  makePerson,
+  press,
+  readMail,
+  readRecords,
+  signIn,
+  tab,
+} from './people';
 import { addPicture } from './pictures';
 
 /** Presses a row by the start of its name, which goes on with its value or description. */
@@ -108,6 +118,32 @@ test('a user connects Google and Apple, and disconnects one', async ({ page, req
   await field(page, 'Password').fill(person.password);
   await press(page, 'Disconnect account');
   await expect(page.getByRole('button', { name: /^Connect with/ })).toHaveText([/Google/]);
+});
+
+test("a provider's window left open connects nothing to the next person's account", async ({
+  page,
+  request,
+}) => {
+  const next = await makePerson(request);
+  const first = await openAccount(page, request, 'Login details');
+  const opening = page.waitForEvent('popup');
+  await press(page, 'Connect with Apple');
+  const popup = await opening;
+  await popup.getByLabel('Email').fill(first.email);
+  await page.goBack();
+  await press(page, 'Log out');
+  await fillInLogin(page, next);
+  await tab(page, 'Account').click();
+  await pressRow(page, 'Login details');
+  await expect(page.getByRole('button', { name: 'Connect with Apple' })).toBeVisible();
+
+  await Promise.all([popup.waitForEvent('close'), press(popup, 'Continue')]);
+  // Sent after the late answer would have been.
+  await page.goBack();
+  await pressRow(page, 'Login details');
+  await expect(page.getByRole('button', { name: 'Connect with Apple' })).toBeVisible();
+  const connected = await readRecords(request, 'connectedAccounts');
+  expect(connected.filter(({ email }) => email === first.email)).toEqual([]);
 });
 
 test('no account can be connected while the accounts are unknown', async ({

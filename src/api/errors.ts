@@ -72,7 +72,10 @@ export class NetworkError extends Error {
   }
 }
 
-/** The sign-in in which the request began has ended. It is not sent, or its response not used. */
+/**
+ * The sign-in in which the request began has ended. It is not sent, or its response not used. Never
+ * shown: it says nothing to whoever uses the app now.
+ */
 export class SignedOutError extends NetworkError {
   constructor(url = '') {
     super(undefined, url, {}, 'signed out');

@@ -10,6 +10,8 @@ import {
 } from '@/platform/services/identityProviders';
 import { ErrorPresentationStyle } from '@/shell/errors/errorTypes';
 import { useDirectErrorHandler } from '@/shell/errors/useDirectErrorHandler';
+import { useAppDispatch } from '@/state/hooks';
+import { outsideAnswerThunk } from '@/state/outsideAnswerThunk';
 
 const APPLE_SITE = {
   // Apple's client id for the web site is its host name in reverse-domain notation.
@@ -26,16 +28,17 @@ const APPLE_SITE = {
  * to `send`, which shows its own failures. They never reject.
  */
 export function useOAuth(send: (assertion: OAuthAssertion) => Promise<unknown>) {
+  const dispatch = useAppDispatch();
   const { handleError } = useDirectErrorHandler({ style: ErrorPresentationStyle.Alert });
 
-  const finish = (provider: OAuthProvider, signIn: Promise<Identity>) =>
-    signIn.then(
+  const perform = (provider: OAuthProvider, signIn: () => Promise<Identity>) =>
+    dispatch(outsideAnswerThunk(signIn)).then(
       (identity) => send({ provider, ...identity }).catch(reportUnexpected),
       (error) => (error instanceof OAuthCancelledError ? undefined : handleError(error)),
     );
 
   return {
-    performGoogleAuth: () => finish('google', signInWithGoogle(uuid())),
-    performAppleAuth: () => finish('apple', signInWithApple(uuid(), APPLE_SITE)),
+    performGoogleAuth: () => perform('google', () => signInWithGoogle(uuid())),
+    performAppleAuth: () => perform('apple', () => signInWithApple(uuid(), APPLE_SITE)),
   };
 }

@@ -7,7 +7,7 @@ import {
   type UseFormReturn,
   useFormState,
 } from 'react-hook-form';
-import { ApiError, ZelvantoError } from '@/api/errors';
+import { ApiError, SignedOutError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -45,6 +45,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
       return;
     }
     reportUnexpected(error);
+    if (error instanceof SignedOutError) return;
     const token = error instanceof ApiError ? GenericErrorKeys.Api : GenericErrorKeys.Unknown;
     onError?.(token, t(failureKey(error)), false);
   }

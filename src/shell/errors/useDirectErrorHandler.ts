@@ -3,6 +3,7 @@ import {
   ApiError,
   NetworkError,
   NotFoundError,
+  SignedOutError,
   UnauthenticatedError,
   UnauthorizedError,
   ZelvantoError,
@@ -86,6 +87,7 @@ export function useDirectErrorHandler(options: DirectErrorHandlerOptions = {}) {
   return {
     handleError: async (error: unknown) => {
       reportUnexpected(error);
+      if (error instanceof SignedOutError) return;
       if (!(error instanceof UnauthenticatedError)) {
         await present(error, presenters, { presentErrorFunc });
       } else if (!(await api.hasToken())) {

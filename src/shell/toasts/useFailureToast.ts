@@ -1,4 +1,4 @@
-import { ZelvantoError } from '@/api/errors';
+import { SignedOutError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -10,6 +10,7 @@ export function useFailureToast() {
   const { showFailure } = useNotificationToast();
   return (error: unknown): undefined => {
     reportUnexpected(error);
+    if (error instanceof SignedOutError) return;
     showFailure(error instanceof ZelvantoError ? error.message : t(failureKey(error)));
   };
 }
