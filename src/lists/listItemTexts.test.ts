@@ -1,10 +1,19 @@
 import { makeExpense, makeIncome, makeListPayment, makeMember } from '@server/store/records';
+import type { ListPayment } from '@/api/records/listItems';
 import { translate } from '@/localisation/i18n';
 import { listItemName, paidByText } from './listItemTexts';
 
 const expense = { expense: makeExpense({ name: '' }), permissions: {} };
 const income = { income: makeIncome(), permissions: {} };
-const transfer = { list_payment: makeListPayment({ name: '' }), permissions: {} };
+const transferWith = (fields: Partial<ListPayment> = {}) => ({
+  list_payment: makeListPayment({ name: '', ...fields }),
+  permissions: {},
+});
+const transfer = transferWith();
+const requested = transferWith({
+  state: 'unpaid',
+  effective_payment_request: { payment_request: { id: 'request' } },
+});
 
 const ana = { member: makeMember({ user_id: 'ana', nickname: 'Ana' }) };
 const ben = { member: makeMember({ nickname: 'Ben' }) };
@@ -19,6 +28,12 @@ test.each([
   [`You paid ${CUT}`, transfer, ana, long],
   [`${CUT} paid you`, transfer, long, ana],
   [`Ben paid ${CUT}`, transfer, ben, long],
+  [`You owe to ${CUT}`, requested, ana, long],
+  [`${CUT} owes you`, requested, long, ana],
+  [`Ben owes ${CUT}`, requested, ben, long],
+  ['Processing', transferWith({ state: 'processing' }), ana, ben],
+  ['Unpaid', transferWith({ state: 'unpaid' }), ana, ben],
+  ['Ben paid you', transferWith({ state: undefined }), ben, ana],
   ['', transfer, ana, undefined],
   ['', expense, undefined, undefined],
 ])('the user reads "%s"', (text, container, payer, beneficiary) => {

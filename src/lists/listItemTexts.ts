@@ -2,6 +2,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
+import { getPayableDescriptionTextKey, getPayableStatus, STATUS_TEXTS } from '@/payables/model';
 import { getListItem } from '@/state/transactions/listItemRecords';
 
 export function listItemName(container: ListItemContainer, t: Translate) {
@@ -13,7 +14,7 @@ export function listItemName(container: ListItemContainer, t: Translate) {
 
 type Parties = { userId: string; payer?: ListMemberContainer; beneficiary?: ListMemberContainer };
 
-/** Who paid or received an item; empty while the store lacks one of these members. */
+/** Who paid or received an item, or where a transfer stands; empty while the store lacks one of these members. */
 export function paidByText(
   container: ListItemContainer,
   { userId, payer, beneficiary }: Parties,
@@ -34,10 +35,11 @@ export function paidByText(
   }
 
   if (!beneficiary) return '';
-  const payerName = truncateNickname(name);
-  const beneficiaryName = truncateNickname(beneficiary.member.nickname);
-  if (isPayer) return t('signed_in.transactions.you_paid_beneficiary', { beneficiaryName });
-  return beneficiary.member.user_id === userId
-    ? t('signed_in.transactions.payer_paid_you', { payerName })
-    : t('signed_in.transactions.payer_paid_beneficiary', { payerName, beneficiaryName });
+  if (getPayableStatus(container) === 'processing') return t(STATUS_TEXTS.processing);
+  const isBeneficiary = beneficiary.member.user_id === userId;
+  const role = isPayer ? 'payer' : isBeneficiary ? 'beneficiary' : 'other';
+  return t(getPayableDescriptionTextKey(container, role), {
+    payer: truncateNickname(name),
+    beneficiary: truncateNickname(beneficiary.member.nickname),
+  });
 }

@@ -1,8 +1,9 @@
 import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
-import { ListItemState, PayableState } from '@/api/entities/enumerations';
+import { ListItemState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
 import { listCurrentMemberSelector } from '@/members/selectors';
+import { getPayableStatus, isPaidStatus } from '@/payables/model';
 import { useAppSelector } from '@/state/hooks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { getYourShareFractional } from '@/state/transactions/shares';
@@ -23,7 +24,8 @@ export function useListItemListCell(container: ListItemContainer) {
   const beneficiary = useAppSelector((state) =>
     listItemContainerBeneficiaryMemberSelector(state, container),
   );
-  const transfer = 'list_payment' in container ? container.list_payment : undefined;
+  const isTransfer = 'list_payment' in container;
+  const isPaid = isTransfer && isPaidStatus(getPayableStatus(container));
 
   return {
     name: listItemName(container, t),
@@ -32,13 +34,16 @@ export function useListItemListCell(container: ListItemContainer) {
     userId: payer?.member.user_id ?? undefined,
     avatar: payer?.member.avatar,
     categoryId:
-      item.category?.id ?? (transfer ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID),
+      item.category?.id ?? (isTransfer ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID),
     /** In the currency in which it was entered. */
     amount: item.source_amount ?? item.amount,
-    /** In the list's currency. */
-    share: getYourShareFractional(userId, container, own ?? undefined, payer, beneficiary),
+    /** In the list's currency. A transfer changes the balances only once it is paid. */
+    share:
+      isTransfer && !isPaid
+        ? null
+        : getYourShareFractional(userId, container, own ?? undefined, payer, beneficiary),
     hasPicture: Boolean(item.image.image?.small),
-    isPaid: transfer?.state === PayableState.Paid || transfer?.state === PayableState.Marked,
+    isPaid,
     isDeleted: item.status === ListItemState.Deleted,
     isSettled: Boolean(item.settle_id),
     isRecurring: 'recurring_task' in item && isRecurring(item.recurring_task),

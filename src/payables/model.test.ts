@@ -77,7 +77,7 @@ test.each<[string, TwoPartyPayable, string]>([
   ['an open request', requestWith(), 'requested_you you_requested requested'],
   ['a marked request', requestWith({ state: 'marked' }), 'you_paid paid_you paid'],
   ['a requested transfer', transfer('unpaid', asked), 'you_owe_to owes_you owes'],
-  ['an unpaid transfer', transfer('unpaid'), 'pay_beneficiary owes_you owes'],
+  ['an unpaid transfer', transfer('unpaid'), 'unpaid unpaid unpaid'],
   ['a transfer in the offline queue', transfer(undefined), 'you_paid paid_you paid'],
 ])('the sentences of %s', (_, container, expected) => {
   const keys = (['payer', 'beneficiary', 'other'] as const).map((role) =>

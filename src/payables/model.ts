@@ -9,6 +9,7 @@ import type {
   SinglePayableItemContainer,
 } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
+import type { PlainKey } from '@/localisation/keys';
 import { compareNicknames } from '@/members/memberOrder';
 import { getPayableItem } from '@/state/slices/payableItems';
 
@@ -176,25 +177,38 @@ const listInfo = (item: { source_amount: Amount; list_id: string; list_name: str
   listName: item.list_name,
 });
 
+/** The name of each status. */
+export const STATUS_TEXTS = {
+  unpaid: 'general.state.unpaid',
+  requested: 'general.state.unpaid',
+  settled: 'general.state.unpaid',
+  processing: 'general.state.processing',
+  declined: 'general.state.declined',
+  cancelled: 'general.state.cancelled',
+  expired: 'general.state.cancelled',
+  marked: 'general.state.paid',
+  paid: 'general.state.paid',
+} as const satisfies Record<PayableStatus, PlainKey>;
+
 const SENTENCES = {
   paid: { payer: 'you_paid', beneficiary: 'paid_you', other: 'paid' },
   requested: { payer: 'requested_you', beneficiary: 'you_requested', other: 'requested' },
   owed: { payer: 'you_owe_to', beneficiary: 'owes_you', other: 'owes' },
-  direct: { payer: 'pay_beneficiary', beneficiary: 'owes_you', other: 'owes' },
 } as const;
 
 /** What the viewer is in a payable. */
 type Role = 'payer' | 'beneficiary' | 'other';
 
 /** The key of the sentence that says who owes, asks or paid whom. */
-export const getPayableDescriptionTextKey = (container: TwoPartyPayable, role: Role) =>
-  `signed_in.settlements.${SENTENCES[wordingOf(container)][role]}` as const;
-
-function wordingOf(container: TwoPartyPayable) {
+export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: Role) {
   const status = getPayableStatus(container);
-  if (isPaidStatus(status)) return 'paid';
-  if ('payment_request' in container) return 'requested';
-  return 'commitment' in container || status === 'requested' ? 'owed' : 'direct';
+  const sentence = (wording: keyof typeof SENTENCES) =>
+    `signed_in.settlements.${SENTENCES[wording][role]}` as const;
+  if (isPaidStatus(status)) return sentence('paid');
+  if ('payment_request' in container) return sentence('requested');
+  // Nobody owes a transfer that was only begun, or that has ended unpaid.
+  const isOwed = 'commitment' in container || status === 'requested' || status === 'processing';
+  return isOwed ? sentence('owed') : STATUS_TEXTS[status];
 }
 
 const namesOf = ({ commitment: { payer, beneficiary } }: CommitmentPayableItemContainer) =>

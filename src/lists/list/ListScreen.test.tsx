@@ -5,6 +5,7 @@ import {
   makeExpense,
   makeIncome,
   makeList,
+  makeListPayment,
   makeMember,
   makeMemberOf,
   makeUser,
@@ -53,6 +54,17 @@ test('a row shows the amount as it was entered, and the share in the list curren
     name: 'ExpenseTransaction',
     params: { expenseId: sushi.id, updateOnLoad: false },
   });
+});
+
+test('only a paid transfer has a share', async () => {
+  const transfer = (state: 'paid' | 'unpaid', name: string) =>
+    makeListPayment({ list_id: list.id, payer_id: own.id, beneficiary_id: ben.id, state, name });
+  const listPayments = [transfer('paid', 'Taxi'), transfer('unpaid', 'Tram')];
+  await openApp({ ...records, listPayments });
+  openList();
+  const textOf = (name: RegExp) => screen.findByRole('button', { name });
+  expect(await textOf(/Taxi/)).toHaveTextContent(/You paid Ben€10.00\+€10.00$/);
+  expect(await textOf(/Tram/)).toHaveTextContent(/Unpaid€10.00$/);
 });
 
 test.each([

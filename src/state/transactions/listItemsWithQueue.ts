@@ -1,3 +1,4 @@
+import { PayableState } from '@/api/entities/enumerations';
 import type { ListItem, ListItemContainer } from '@/api/records/listItems';
 import { getListItem, type QueueListItemContainer } from './listItemRecords';
 import {
@@ -22,7 +23,10 @@ function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
     category: category_id ? { id: category_id, category_source } : stored.category,
     image,
   };
-  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
+  // An edited transfer is sent as paid outside the app.
+  if (payload.type === 'list_payment') {
+    return { ...edited, payed_on: date, state: PayableState.Marked };
+  }
 
   const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
   const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
