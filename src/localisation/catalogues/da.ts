@@ -1181,7 +1181,7 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.total_times_paid': '{{times}}x betalt',
   'signed_in.single_payment_request.you': 'Du',
   'signed_in.single_payment_request.you_paid': 'Du betalte',
-  'signed_in.single_payment_request.you_request': 'Du anmoder om',
+  'signed_in.single_payment_request.you_request': 'Din anmodning',
   'signed_in.single_payment_request.you_request_an_amount': 'Du anmoder om et beløb',
   'signed_in.single_payment_request.you_request_an_amount_for':
     'Du anmoder om et beløb\nfor ‘{{description}}’',

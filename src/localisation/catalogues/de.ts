@@ -1194,7 +1194,7 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.total_times_paid': '{{times}}x bezahlt',
   'signed_in.single_payment_request.you': 'Du',
   'signed_in.single_payment_request.you_paid': 'Du hast gezahlt',
-  'signed_in.single_payment_request.you_request': 'Du bittest um',
+  'signed_in.single_payment_request.you_request': 'Deine Anfrage',
   'signed_in.single_payment_request.you_request_an_amount': 'Du bittest um einen Betrag',
   'signed_in.single_payment_request.you_request_an_amount_for':
     'Du bittest um einen Betrag\nfür „{{description}}“',

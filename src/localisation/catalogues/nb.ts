@@ -1175,7 +1175,7 @@ export const catalogue: Catalogue = {
   'signed_in.single_payment_request.total_times_paid': '{{times}}x betalt',
   'signed_in.single_payment_request.you': 'Du',
   'signed_in.single_payment_request.you_paid': 'Du betalte',
-  'signed_in.single_payment_request.you_request': 'Du ber om',
+  'signed_in.single_payment_request.you_request': 'Du ber om penger',
   'signed_in.single_payment_request.you_request_an_amount': 'Du ber om et beløp',
   'signed_in.single_payment_request.you_request_an_amount_for':
     'Du ber om et beløp\nfor ‘{{description}}’',
