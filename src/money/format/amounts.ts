@@ -1,5 +1,6 @@
 import type { Amount } from '@/api/records/amount';
 import type { Translate } from '@/localisation/i18n';
+import { isRightToLeft } from '@/localisation/isolateValues';
 import { findByIso, getCurrencyFractionalDigits } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import { numberFormat } from './intl';
@@ -8,7 +9,7 @@ export const CurrencySymbolStyle = { SYMBOL: 0, ISO: 1, HIDE: 2 } as const;
 export type CurrencySymbolStyle = (typeof CurrencySymbolStyle)[keyof typeof CurrencySymbolStyle];
 
 export const AmountFormatSign = {
-  /** "+" or "-" before the whole text, none for zero. */
+  /** "+" or "-" before the whole text, none for zero. In Arabic it stands where `SHOW` has it. */
   PREPEND: 0,
   /** A minus sign, placed as the locale requires. */
   SHOW: 1,
@@ -42,8 +43,13 @@ export function amountFormats(locale: string, t: Translate) {
       maximumFractionDigits: Math.max(minDigits, precision || maxDigits),
     });
     const units = fractional / currency.subunit_to_unit;
-    const text = format.format(sign === AmountFormatSign.SHOW ? units : Math.abs(units));
-    return sign === AmountFormatSign.PREPEND ? signOf(fractional) + text : text;
+    if (sign === AmountFormatSign.SHOW) return format.format(units);
+    const text = format.format(Math.abs(units));
+    if (sign === AmountFormatSign.HIDE || fractional === 0) return text;
+    // In a right-to-left text, a sign at the start would stand on the far side of the number.
+    return isRightToLeft(locale)
+      ? format.format(-Math.abs(units)).replace('-', signOf(fractional))
+      : signOf(fractional) + text;
   }
 
   return {
@@ -76,7 +82,4 @@ const currencyStyle = (code: string, symbol: CurrencySymbolStyle): Intl.NumberFo
         currencyDisplay: symbol === CurrencySymbolStyle.ISO ? 'code' : 'symbol',
       };
 
-const signOf = (fractional: number) => {
-  if (fractional === 0) return '';
-  return fractional > 0 ? '+' : '-';
-};
+const signOf = (fractional: number) => (fractional > 0 ? '+' : '-');

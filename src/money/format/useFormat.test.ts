@@ -37,6 +37,15 @@ test.each<[string, number, AmountOptions | undefined, string, string]>([
   expect(plain(dutch.formatAmount(amount, options))).toBe(inDutch);
 });
 
+test('Arabic amounts have their sign where the locale puts the minus', () => {
+  const { formatAmount } = createFormat('ar', translate);
+  const format = (fractional: number, sign?: AmountFormatSign) =>
+    formatAmount({ fractional, currency: 'EUR' }, { sign });
+  expect(format(-535, PREPEND)).toBe(format(-535));
+  expect(format(535, PREPEND)).toBe(format(-535).replace('-', '+'));
+  expect(format(0, PREPEND)).toBe(format(0));
+});
+
 test('an empty amount field shows a zero in the app language', () => {
   const placeholders = ['EUR', 'JPY', 'KWD'].map((code) => dutch.formatCurrencyPlaceholder(code));
   expect(placeholders).toEqual(['0,00', '0', '0,00']);
