@@ -95,7 +95,8 @@ const OVER_THE_PAGE: CSSProperties = {
   background: 'none',
   // A modal without a control to focus gets the focus itself.
   outline: 'none',
-  overflow: 'hidden',
+  // Not `hidden`: the browser would scroll to a focused control in a sheet that is still sliding in.
+  overflow: 'clip',
   // Keeps the closed dialog in the top layer during the exit animation.
   transition: 'overlay 500ms allow-discrete',
 };
