@@ -188,3 +188,20 @@ test('exact amounts are typed from field to field, and a double click saves once
   await expect(itemRow(page, 'Tickets')).toHaveCount(1);
   await expectBalances(page, { Noor: '€25.00', Ben: '-€8.00', Cleo: '-€17.00' });
 });
+
+test('the toast of a saved expense is gone once the next editor opens', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Bread', '3');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Bread');
+  const toast = page.getByText('Expense added');
+  await expect(toast).toBeVisible();
+  // Longer than the time in which a toast can belong to the same press, shorter than it stays.
+  await page.waitForTimeout(1100);
+  await press(page, 'Add transaction');
+  await expect(toast).toBeHidden({ timeout: 2000 });
+  await expect(field(page, 'Description')).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -15,6 +15,7 @@ import { NavigationId } from '../routing/routes';
 import type { AppParams } from '../routing/screenParams';
 import { renderScreens, withCloseIcon } from '../routing/screenTable';
 import { useStackLook } from '../routing/useStackLook';
+import { useNotificationToast } from '../toasts/useNotificationToast';
 import { isSignedInSelector } from './isSignedInSelector';
 import { getAppLinking } from './linking';
 import { SignedOutNavigation } from './SignedOutNavigation';
@@ -42,7 +43,8 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   useImperativeHandle(ref, () => ({ onError }));
   useSessionCount();
   useFreshCategories();
-  const screenViews = useScreenViews();
+  const { hideOldToast } = useNotificationToast();
+  const screenEvents = useScreenEvents(hideOldToast);
 
   return (
     <NavigationContainer
@@ -52,7 +54,7 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       linking={getAppLinking(isSignedIn)}
       initialState={useReopenedScreens(isSignedIn)}
       documentTitle={documentTitle}
-      {...screenViews}
+      {...screenEvents}
     >
       <BottomSheetHost>
         <Stack.Navigator
@@ -85,21 +87,29 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   );
 }
 
-/** Logs an analytics screen view whenever the focused route changes. */
-function useScreenViews() {
-  const last = useRef('');
-  const current = () => navigationRef.getCurrentRoute()?.name ?? '';
+/** Logs an analytics screen view whenever the focused route changes, and tells when one opens. */
+function useScreenEvents(onOpen: () => void) {
+  const last = useRef({ name: '', keys: [''] });
+  const remember = () => {
+    const name = navigationRef.getCurrentRoute()?.name ?? '';
+    last.current = { name, keys: routeKeys(navigationRef.getRootState()) };
+  };
   return {
-    onReady: () => {
-      last.current = current();
-    },
+    onReady: remember,
     onStateChange: () => {
-      const name = current();
-      if (name !== last.current) analytics.logScreenView({ screen_name: name, screen_class: name });
-      last.current = name;
+      const { name = '', key = '' } = navigationRef.getCurrentRoute() ?? {};
+      if (name !== last.current.name) {
+        analytics.logScreenView({ screen_name: name, screen_class: name });
+      }
+      if (!last.current.keys.includes(key)) onOpen();
+      remember();
     },
   };
 }
+
+/** The keys of all routes, nested ones too. */
+const routeKeys = (state?: Pick<NavigationState, 'routes'>): string[] =>
+  state?.routes.flatMap((route) => [route.key, ...routeKeys(route.state as NavigationState)]) ?? [];
 
 const documentTitle = {
   formatter: (options?: { title?: string }) =>

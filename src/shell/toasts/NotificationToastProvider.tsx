@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useState } from 'react';
+import { type PropsWithChildren, useRef, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormSubmitContext } from '@/money/forms/FormSubmitContext';
 import { useStableCallback } from '@/state/useStableCallback';
@@ -6,13 +6,18 @@ import { usePushMessages } from '../push/usePushMessages';
 import { type InAppNotification, NotificationStyle } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
 
+/** A toast that is younger than this may belong to the press that also opened a screen. */
+const NEW_MS = 1000;
+
 /** Holds the state of `NotificationToast`: success and failure messages, and push messages. */
 export function NotificationToastProvider({ children }: PropsWithChildren) {
   const { t } = useTranslation();
   const [notification, setNotification] = useState<InAppNotification>();
   const [visible, setVisible] = useState(false);
+  const shownAt = useRef(0);
 
   function showNotification(next: InAppNotification) {
+    shownAt.current = Date.now();
     setNotification(next);
     setVisible(true);
   }
@@ -34,6 +39,9 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
         // The server can refuse something with an empty message.
         showFailure: (body) =>
           showNotification({ style: NotificationStyle.fail, body: body || t('toasts.error') }),
+        hideOldToast() {
+          if (Date.now() - shownAt.current > NEW_MS) setVisible(false);
+        },
         checkInitialNotification,
       }}
     >

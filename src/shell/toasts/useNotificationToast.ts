@@ -9,6 +9,8 @@ type NotificationToast = {
   showNotification: (notification: InAppNotification) => void;
   showSuccess: (body: string) => void;
   showFailure: (body: string) => void;
+  /** Hides a toast that was there before the current press, so that it doesn't cover a new screen. */
+  hideOldToast: () => void;
   /** Opens the push message that launched the app, only once. Returns whether there was one. */
   checkInitialNotification: () => Promise<boolean>;
 };
@@ -19,6 +21,7 @@ export const NotificationToastContext = createContext<NotificationToast>({
   showNotification: () => undefined,
   showSuccess: () => undefined,
   showFailure: () => undefined,
+  hideOldToast: () => undefined,
   checkInitialNotification: async () => false,
 });
 
