@@ -112,6 +112,16 @@ test('a link fetches the settlement, and its rows lead on', async () => {
   });
 });
 
+test('the title names the date of the settlement, also where it was another day', async () => {
+  const { server } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: Date.UTC(2024, 4, 3, 23) / 1000 });
+  const unique_name_attributes = { date: '2024-05-04', daily_number: 1 };
+  server.settles.change(id, { unique_name_attributes });
+  navigationRef.navigate('SettlementOverview', { listId, settlementId: id });
+
+  await screen.findByText('Settlement: 04/05/2024');
+});
+
 test('a stored settlement shows what has been paid since', async () => {
   const { server, store } = await openApp(makeTrip());
   const { id } = settleList(server, listId, { time: 1 });

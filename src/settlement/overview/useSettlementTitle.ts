@@ -9,9 +9,10 @@ export function useSettlementTitle(settlement: ListSettlement | undefined) {
   const navigation = useNavigation();
   const { t } = useTranslation();
   const { formatDate } = useFormat();
-  const createdAt = settlement?.settle.created_at;
-  const title = createdAt
-    ? t('signed_in.settlements.settlement_date', { date: formatDate(createdAt * 1000) })
+  // The day of its creation can be another one in this time zone.
+  const date = settlement?.settle.unique_name_attributes.date;
+  const title = date
+    ? t('signed_in.settlements.settlement_date', { date: formatDate(date) })
     : t('signed_in.settlements.full_settlement');
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 }
