@@ -18,6 +18,7 @@ export const getPayableItemsApi = (
   page: number,
   perPage: number,
   cacheKey: string,
+  options?: CallOptions,
 ) =>
   handleGet(
     pageOf(payableContainerShape, page),
@@ -25,7 +26,7 @@ export const getPayableItemsApi = (
       pageArgs(page, perPage),
       filterCollectionArgs('state', states),
     ]),
-    { cacheKey },
+    { cacheKey, ...options },
   );
 
 export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOptions) =>

@@ -12,6 +12,7 @@ import {
 import { appendQueryParams, filterArg, filterCollectionArgs, pageArgs } from './query';
 import {
   handleDelete,
+  handledByCaller,
   handleGet,
   handleImage,
   handlePatch,
@@ -46,7 +47,7 @@ type SinglePayableAttributes = {
 };
 
 export const createSinglePaymentRequestApi = (body: SinglePaymentRequestBody) =>
-  handlePost(singlePaymentRequestContainerShape, '/single_payment_requests', body);
+  handlePost(singlePaymentRequestContainerShape, '/single_payment_requests', body, handledByCaller);
 
 export const getSinglePaymentRequestApi = (singlePaymentRequestId: string, options?: CallOptions) =>
   handleGet(
@@ -59,6 +60,7 @@ export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
   handleDelete(
     singlePaymentRequestContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}`,
+    handledByCaller,
   );
 
 export const patchSinglePaymentRequestImageApi = (
@@ -79,6 +81,7 @@ export const getSinglePayablesPaginatedApi = (
   page: number,
   perPage: number,
   cacheKey: string,
+  options?: CallOptions,
 ) => {
   const [state, ...otherStates] = states;
   return handleGet(
@@ -89,7 +92,7 @@ export const getSinglePayablesPaginatedApi = (
       excluded_users.length > 0 && filterCollectionArgs('excluded_users', excluded_users),
       state && otherStates.length === 0 && filterArg('state', state),
     ]),
-    { cacheKey },
+    { cacheKey, ...options },
   );
 };
 

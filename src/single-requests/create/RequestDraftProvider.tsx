@@ -2,6 +2,7 @@ import { type Action, legacy_createStore as createStore } from '@reduxjs/toolkit
 import { createContext, type ReactNode, use, useState, useSyncExternalStore } from 'react';
 import { shareRecalculateAction } from '@/money/split/shareReducer';
 import { type SinglePaymentRequestReducerState, singlePaymentRequestReducer } from './requestDraft';
+import { createRequestSender } from './requestSender';
 
 function setupStore() {
   const store = createStore(singlePaymentRequestReducer);
@@ -12,6 +13,7 @@ function setupStore() {
       store.dispatch(action);
       store.dispatch(shareRecalculateAction({ updateFractional }));
     },
+    sendThunk: createRequestSender(),
   };
 }
 

@@ -1,9 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useNavigation } from '@react-navigation/native';
-import { isEqual } from 'es-toolkit/predicate';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { type Resolver, useForm } from 'react-hook-form';
-import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import { useTranslation } from '@/localisation/useTranslation';
 import { singlePaymentRequestSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
@@ -11,11 +9,7 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import type { SingleScreenProps } from '../screenProps';
-import {
-  cancelSinglePaymentRequestThunk,
-  createSinglePaymentRequestThunk,
-  updateSinglePaymentRequestImageThunk,
-} from '../thunks';
+import { updateSinglePaymentRequestImageThunk } from '../thunks';
 import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
@@ -34,11 +28,8 @@ export function useRequestForm(kind: RequestKind) {
   const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
-  const { getState, subscribe } = useSinglePaymentRequestStore();
+  const { getState, subscribe, sendThunk } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
-  // If only the picture's upload fails, the next press must not ask everybody a second time, unless
-  // the request was changed meanwhile.
-  const created = useRef<{ id: string; body: SinglePaymentRequestBody }>(undefined);
 
   const { control, formState, handleSubmit, trigger } = useFormProxy({
     form: useForm<Values>({
@@ -57,16 +48,7 @@ export function useRequestForm(kind: RequestKind) {
 
   async function create() {
     const draft = getState();
-    const body = requestBodyOf(draft, kind);
-    if (created.current && !isEqual(created.current.body, body)) {
-      await dispatch(cancelSinglePaymentRequestThunk(created.current.id));
-      created.current = undefined;
-    }
-    if (!created.current) {
-      const { single_payment_request } = await dispatch(createSinglePaymentRequestThunk(body));
-      created.current = { id: single_payment_request.id, body };
-    }
-    const singlePaymentRequestId = created.current.id;
+    const singlePaymentRequestId = await dispatch(sendThunk(requestBodyOf(draft, kind)));
     if (draft.image) {
       await dispatch(updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image));
     }

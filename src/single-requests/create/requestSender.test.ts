@@ -1,0 +1,131 @@
+import { addSingleRequest } from '@server/payables/singleRequests';
+import { euros, makeUser } from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
+import { waitFor } from '@testing-library/react-native';
+import { range } from 'es-toolkit/math';
+import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
+import { startApp } from '@/testing/startApp';
+import { createRequestSender } from './requestSender';
+
+const [ana, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
+const meta = { type: 'factor', multiplier: 1 } as const;
+const TERMS = { description: 'Taxi', amount: euros(1000), variable_amount: false };
+
+const sharesOf = (...people: [id: string, name: string][]) =>
+  people.map(([id, name]) => ({
+    splitted_user_id: id,
+    splitted_user_nickname: name,
+    amount: euros(500),
+    meta,
+  }));
+const SHARES = sharesOf([ben.id, 'Ben'], ['typed', 'Cleo']);
+
+const split = (terms: Partial<typeof TERMS> = {}): SinglePaymentRequestBody => ({
+  single_payment_request: {
+    ...TERMS,
+    ...terms,
+    public: true,
+    open: false,
+    splitted: true,
+    single_payables_attributes: SHARES,
+  },
+});
+const open: SinglePaymentRequestBody = {
+  single_payment_request: { ...TERMS, public: false, open: true, splitted: false },
+};
+
+async function start() {
+  const { server, store } = await startApp({ user: ana, users: [ben] });
+  const sendThunk = createRequestSender();
+  return {
+    server,
+    send: (body = split()) => store.dispatch(sendThunk(body)),
+    asked: () =>
+      server.singleRequests.where((request) => !request.cancelled_at).map(({ id }) => id),
+  };
+}
+
+const post = { method: 'POST' };
+/** Lets one request through, so that a later fault meets the next. */
+const pass = {};
+
+describe.each([
+  ['a split request', split()],
+  ['an open request', open],
+])('%s', (_, body) => {
+  test.each<[string, Fault[], 'sent' | 'failed']>([
+    ['the look-up before it fails', [{ status: 503 }], 'failed'],
+    ['it is lost', [{ ...post, drop: 'request' }], 'failed'],
+    ['the server refuses', [{ ...post, status: 400, body: { message: 'No.' } }], 'failed'],
+    ['its answer is lost', [{ ...post, drop: 'answer' }], 'sent'],
+    [
+      'its answer is lost and the look-up after it fails',
+      [pass, { ...post, drop: 'answer' }, { status: 503 }],
+      'failed',
+    ],
+    ['only the look-up after it fails', [pass, pass, { status: 503 }], 'sent'],
+  ])('when %s, trying again asks everybody once', async (_fault, faults, outcome) => {
+    const { server, send, asked } = await start();
+    server.faults.push(...faults.map((fault) => ({ ...fault })));
+    const first = await send(body).then(
+      () => 'sent',
+      () => 'failed',
+    );
+    expect(first).toBe(outcome);
+    const id = await send(body);
+    expect(asked()).toEqual([id]);
+  });
+});
+
+test('a request that was changed after its answer was lost replaces the first', async () => {
+  const { server, send } = await start();
+  server.faults.push(pass, { ...post, drop: 'answer' }, { status: 503 });
+  await expect(send()).rejects.toThrow();
+
+  const id = await send(split({ description: 'Taxi and beer' }));
+  expect(server.singleRequests.where()).toMatchObject([
+    { description: 'Taxi', cancelled_at: expect.any(Number) },
+    { id, description: 'Taxi and beer', cancelled_at: null },
+  ]);
+});
+
+/** Something happens on the server while the request is on its way. */
+async function whileSending(
+  { server, send }: Awaited<ReturnType<typeof start>>,
+  happen: () => unknown,
+) {
+  server.faults.push({ ...post, delayMs: 500 });
+  const sending = send();
+  await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'), { timeout: 10_000 });
+  happen();
+  return sending;
+}
+
+test('the second request of a repeated POST is cancelled', async () => {
+  const app = await start();
+  const id = await whileSending(app, () => addSingleRequest(app.server, ana, TERMS, SHARES));
+  expect(app.asked()).toEqual([id]);
+});
+
+test.each([
+  ['to other people', ana, {}, sharesOf([ben.id, 'Ben'], ['other', 'Dirk'])],
+  ['with another text', ana, { description: 'Taxi home' }, SHARES],
+  ["of somebody else's", ben, {}, SHARES],
+])('a request %s that is made at the same moment stays', async (_, maker, terms, shares) => {
+  const app = await start();
+  const other = { ...TERMS, ...terms };
+  await whileSending(app, () => addSingleRequest(app.server, maker, other, shares));
+  expect(app.asked()).toHaveLength(2);
+});
+
+test('an old request with the same text stays, also when it returns to the first page', async () => {
+  const app = await start();
+  const { server } = app;
+  const { id } = addSingleRequest(server, ana, { ...TERMS, created_at: 1000 }, SHARES);
+  for (const day of range(2, 40)) addSingleRequest(server, ana, { created_at: day * 1000 });
+
+  await whileSending(app, () =>
+    server.singleRequests.change(id, { updated_at: Date.now() / 1000 }),
+  );
+  expect(app.asked()).toHaveLength(40);
+});

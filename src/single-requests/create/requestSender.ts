@@ -1,0 +1,132 @@
+import { isEqual } from 'es-toolkit/predicate';
+import { handledByCaller, unconditional } from '@/api/endpoints/requests';
+import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
+import { PayableState } from '@/api/entities/enumerations';
+import type { SinglePaymentRequest } from '@/api/records/payables';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { isUser } from '@/payables/model';
+import { PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
+import { getPayableItem } from '@/state/slices/payableItems';
+import { markPaymentsStale } from '@/state/sync/refreshPayments';
+import { syncKeyForPayments, syncKeyForSinglePayables } from '@/state/sync/syncKeys';
+import type { AppThunk, ThunkExtraArgument } from '@/state/types';
+import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from '../thunks';
+
+type Sent = SinglePaymentRequestBody['single_payment_request'];
+
+/**
+ * Returns the thunk that sends a request and resolves to its id. It remembers what its earlier runs
+ * have sent, so that a retry after a failure goes on with that and asks nobody twice.
+ */
+export function createRequestSender() {
+  let known: Known | undefined;
+  let earlier: { body: SinglePaymentRequestBody; id?: string } | undefined;
+
+  return (body: SinglePaymentRequestBody): AppThunk<Promise<string>> =>
+    async (dispatch, getState, calls) => {
+      const userId = getState().user.id;
+      known ??= await getKnown(calls);
+      const before = known;
+      const findCreated = (sent: SinglePaymentRequestBody) =>
+        findRequests(calls, before, userId, sent.single_payment_request);
+
+      if (earlier) {
+        // It may have been created although its response was lost.
+        const id = earlier.id ?? (await findCreated(earlier.body))[0];
+        if (id && isEqual(earlier.body, body)) return id;
+        if (id) await dispatch(cancelSinglePaymentRequestThunk(id));
+      }
+      earlier = { body };
+
+      let failure: unknown;
+      const answer = await dispatch(createSinglePaymentRequestThunk(body)).catch((error) => {
+        failure = error;
+      });
+      if (answer) before.ids.add(answer.single_payment_request.id);
+      const created = (await findCreated(body).catch(reportUnexpected)) ?? [];
+      const id = answer?.single_payment_request.id ?? created.shift();
+      if (!id) {
+        // It may still be carried out.
+        dispatch(markPaymentsStale());
+        throw failure;
+      }
+      earlier.id = id;
+      // Browsers repeat a POST whose connection broke, which creates a second request.
+      for (const twin of created) {
+        await dispatch(cancelSinglePaymentRequestThunk(twin)).catch(reportUnexpected);
+      }
+      return id;
+    };
+}
+
+const lookUp = { ...handledByCaller, ...unconditional };
+
+/** The first page of the payments tab. What was just created is on it. */
+const getNewestPayables = async ({ getPayableItemsApi }: ThunkExtraArgument) => {
+  const states = [PayableState.Paid, PayableState.Unpaid];
+  const key = syncKeyForPayments('all');
+  return (await getPayableItemsApi(states, 1, PAYABLE_ITEMS_PER_PAGE, key, lookUp)).data;
+};
+
+type Known = Awaited<ReturnType<typeof getKnown>>;
+
+/** What tells later requests from earlier ones, by the server's clock. */
+async function getKnown(calls: ThunkExtraArgument) {
+  const payables = (await getNewestPayables(calls)).map(getPayableItem);
+  return {
+    ids: new Set(payables.map(({ id }) => id)),
+    // An old request that isn't among them returns to the first page when it changes.
+    since: Math.max(0, ...payables.map(({ updated_at }) => updated_at)),
+  };
+}
+
+/** The user's open requests that are newer than the known ones and exactly what was sent. */
+async function findRequests(
+  calls: ThunkExtraArgument,
+  { ids, since }: Known,
+  userId: string,
+  sent: Sent,
+) {
+  const found: string[] = [];
+  for (const container of await getNewestPayables(calls)) {
+    if (!('single_payment_request' in container)) continue;
+    const { single_payment_request: request } = container;
+    const isCandidate =
+      !ids.has(request.id) &&
+      request.created_at >= since &&
+      !request.cancelled &&
+      isUser(request.beneficiary, userId) &&
+      isEqual(termsOf(request), termsOf(sent));
+    if (isCandidate && (await hasSamePayers(calls, request, sent))) found.push(request.id);
+  }
+  return found;
+}
+
+const termsOf = ({ amount, description, open, variable_amount }: SinglePaymentRequest | Sent) => [
+  amount.fractional,
+  amount.currency,
+  description,
+  open,
+  variable_amount,
+];
+
+async function hasSamePayers(
+  { getSinglePayablesPaginatedApi: getPage }: ThunkExtraArgument,
+  { id, total_payables }: SinglePaymentRequest,
+  sent: Sent,
+) {
+  if (sent.open) return true;
+  const shares = sent.single_payables_attributes;
+  if (total_payables !== shares.length) return false;
+  const key = syncKeyForSinglePayables(id);
+  const { data } = await getPage(id, [], [], [], 1, PAYABLE_ITEMS_PER_PAGE, key, lookUp);
+  return data.every(({ single_payable: { amount, splitted_user, splitted_user_nickname } }) =>
+    shares.some(
+      (share) =>
+        share.amount.fractional === amount.fractional &&
+        (splitted_user?.user
+          ? splitted_user.user.id === share.splitted_user_id
+          : splitted_user_nickname === share.splitted_user_nickname),
+    ),
+  );
+}
