@@ -175,7 +175,11 @@ test('a tab that opens under a half-collapsed header starts at its first row', a
   const ben = await makePerson(request);
   const noor = await makePerson(request);
   const debt = (day: number) =>
-    makeDirectPayable(ben, noor, { description: `Debt ${day}`, created_at: day * 86_400 });
+    makeDirectPayable(ben, noor, {
+      description: `Debt ${day}`,
+      state: 'processing',
+      created_at: day * 86_400,
+    });
   await addRecords(request, { directPayables: range(40).map(debt) });
 
   await openPayments(page, ben);

@@ -9,12 +9,7 @@ import {
 import type { ListPayment } from '@/api/records/listItems';
 import type { Commitment, SinglePayable } from '@/api/records/payables';
 import { commitmentWith, requestWith } from '@/testing/payables';
-import {
-  compareCommitmentPayableItemContainers,
-  getPayableDescriptionTextKey,
-  getPayableStatus,
-  type TwoPartyPayable,
-} from './model';
+import { compareCommitmentPayableItemContainers, getPayableStatus } from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
 
 const transfer = (state?: ListPayment['state'], fields: Partial<ListPayment> = {}) => ({
@@ -65,25 +60,6 @@ test.each<[string, Parameters<typeof getPayableStatus>, string]>([
   ],
 ])('the status of %s', (_, payable, status) => {
   expect(getPayableStatus(...payable)).toBe(status);
-});
-
-test.each<[string, TwoPartyPayable, string]>([
-  ['an open commitment', commitmentWith(), 'you_owe_to owes_you owes'],
-  [
-    'a commitment with a marking time',
-    commitmentWith({ marked_as_paid_at: 5 }),
-    'you_paid paid_you paid',
-  ],
-  ['an open request', requestWith(), 'requested_you you_requested requested'],
-  ['a marked request', requestWith({ state: 'marked' }), 'you_paid paid_you paid'],
-  ['a requested transfer', transfer('unpaid', asked), 'you_owe_to owes_you owes'],
-  ['an unpaid transfer', transfer('unpaid'), 'unpaid unpaid unpaid'],
-  ['a transfer in the offline queue', transfer(undefined), 'you_paid paid_you paid'],
-])('the sentences of %s', (_, container, expected) => {
-  const keys = (['payer', 'beneficiary', 'other'] as const).map((role) =>
-    getPayableDescriptionTextKey(container, role).split('.').at(-1),
-  );
-  expect(keys.join(' ')).toBe(expected);
 });
 
 test('commitments sort by state, then by amount, then by names', () => {

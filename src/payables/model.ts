@@ -91,6 +91,12 @@ export const isPaidStatus = (status: PayableStatus) => status === 'paid' || stat
 export const isOpenStatus = (status: PayableStatus) =>
   status === 'unpaid' || status === 'requested';
 
+/** Somebody has to pay it. Nobody owes a transfer or direct payment that was only begun. */
+export const isOwed = (container: TwoPartyPayable) => {
+  const status = getPayableStatus(container);
+  return status === 'requested' || (status === 'unpaid' && 'commitment' in container);
+};
+
 /** What these kinds have in common. */
 export type PayableInfo = {
   status: PayableStatus;
@@ -206,9 +212,7 @@ export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: R
     `signed_in.settlements.${SENTENCES[wording][role]}` as const;
   if (isPaidStatus(status)) return sentence('paid');
   if ('payment_request' in container) return sentence('requested');
-  // Nobody owes a transfer that was only begun, or that has ended unpaid.
-  const isOwed = 'commitment' in container || status === 'requested' || status === 'processing';
-  return isOwed ? sentence('owed') : STATUS_TEXTS[status];
+  return isOwed(container) || status === 'processing' ? sentence('owed') : STATUS_TEXTS[status];
 }
 
 const namesOf = ({ commitment: { payer, beneficiary } }: CommitmentPayableItemContainer) =>

@@ -4,6 +4,7 @@ import { selectListSettlementsById } from '@/state/slices/listSettlements';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import type { RootState } from '@/state/types';
+import { getPayableStatus } from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
 
 /** All kinds share one table, and an id from a link may be that of another kind. */
@@ -38,8 +39,12 @@ export const getPayableItemContainersSelector = createSelector(
   (pages, payables) => pages.flatMap((ids) => ids ?? []).flatMap((id) => payables[id] ?? []),
 );
 
-/** The same payables as list rows, with a heading for each day. */
+/** A direct payment exists from the moment when its payer chooses how to pay. */
+const hasStarted = (container: PayableItemContainer) =>
+  !('direct_payable' in container) || getPayableStatus(container) !== 'unpaid';
+
+/** The rows of the payments tab, with a heading for each day. */
 export const getPayableSectionsSelector = createSelector(
   getPayableItemContainersSelector,
-  transformPayableItemContainersToListItemSections,
+  (payables) => transformPayableItemContainersToListItemSections(payables.filter(hasStarted)),
 );

@@ -1,5 +1,10 @@
 import { addSingleRequest } from '@server/payables/singleRequests';
-import { makeSinglePayable, makeSinglePaymentRequest, makeUser } from '@server/store/records';
+import {
+  makeDirectPayable,
+  makeSinglePayable,
+  makeSinglePaymentRequest,
+  makeUser,
+} from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
 import { range } from 'es-toolkit/math';
 import { apiClient } from '@/api/apiClient';
@@ -17,6 +22,7 @@ import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
 import {
   commitmentSelector,
   getPayableItemContainersSelector,
+  getPayableSectionsSelector,
   getSinglePaymentRequestItemContainerSelector,
   selectPaymentRequestItemById,
 } from './selectors';
@@ -52,6 +58,21 @@ test('a payable that leaves "Open" stays stored only while "All" lists it', asyn
   await store.dispatch(getPayableItemsThunk('open', 1, false));
   expect(shown('open')).toEqual([]);
   expect(shown('all')).toEqual([commitment.commitmentId, paymentRequestId]);
+});
+
+test('a direct payment is listed once it is under way', async () => {
+  const [ben, noor] = [makeUser(), makeUser()];
+  const directPayables = (['unpaid', 'processing', 'paid'] as const).map((state) =>
+    makeDirectPayable(ben, noor, { description: state, state }),
+  );
+  const { store } = await startApp({ user: ben, users: [noor], directPayables });
+  await store.dispatch(getPayableItemsThunk('all', 1, false));
+  const listed = getPayableSectionsSelector(store.getState(), 'payments-all').flatMap((row) =>
+    'container' in row && 'direct_payable' in row.container
+      ? row.container.direct_payable.state
+      : [],
+  );
+  expect(listed.sort()).toEqual(['paid', 'processing']);
 });
 
 describe('a new payable above the stored pages', () => {

@@ -37,6 +37,7 @@ test.each<[string, string, PayableState, string, string]>([
   );
   const analysis = analyseSettlement(settlement, userId);
   expect(titles).toEqual([title]);
+  expect(analysis.openAmount !== 0 && analysis.isProcessing).toBe(state === 'processing');
   expect(`${translate(getSettlementTranslationKey(analysis))} ${analysis.openAmount}`).toBe(
     summary,
   );

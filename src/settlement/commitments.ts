@@ -3,7 +3,7 @@ import type { ListSettlement } from '@/api/records/balances';
 import type { Commitment, CommitmentParty } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
-import { isPaidOrMarked } from '@/payables/model';
+import { getPayableStatus, isPaidStatus } from '@/payables/model';
 import { userIdOfMember, userIdOfParty } from './userIds';
 
 /** A commitment with the user's role in it. */
@@ -14,6 +14,7 @@ export type FormattedCommitment = Commitment & {
   isBeneficiary: boolean;
   /** A payment that is still processing counts as open. */
   isPaid: boolean;
+  isProcessing: boolean;
 };
 
 function formatCommitment(
@@ -22,8 +23,15 @@ function formatCommitment(
 ): FormattedCommitment {
   const isPayer = isUser(commitment.payer);
   const isBeneficiary = isUser(commitment.beneficiary);
-  const isPaid = isPaidOrMarked(commitment.state);
-  return { ...commitment, isCurrent: isPayer || isBeneficiary, isPayer, isBeneficiary, isPaid };
+  const status = getPayableStatus({ commitment });
+  return {
+    ...commitment,
+    isCurrent: isPayer || isBeneficiary,
+    isPayer,
+    isBeneficiary,
+    isPaid: isPaidStatus(status),
+    isProcessing: status === 'processing',
+  };
 }
 
 /** The largest amount first. */
@@ -49,18 +57,20 @@ export type SettlementAnalysis = {
   didParticipate: boolean;
   /** In minor units: positive when the user is still owed money, negative when they still owe. */
   openAmount: number;
+  /** All of that is being paid already. */
+  isProcessing: boolean;
 };
 
-export const analyseSettlement = (
-  settlement: ListSettlement,
-  userId: string,
-): SettlementAnalysis => ({
-  didParticipate: ownMemberInstance(settlement, userId) !== undefined,
-  openAmount: sumBy(
-    formatSettlement(settlement, userId).filter((one) => one.isCurrent && !one.isPaid),
-    ({ amount, isBeneficiary }) => (isBeneficiary ? amount.fractional : -amount.fractional),
-  ),
-});
+export function analyseSettlement(settlement: ListSettlement, userId: string): SettlementAnalysis {
+  const open = formatSettlement(settlement, userId).filter((one) => one.isCurrent && !one.isPaid);
+  return {
+    didParticipate: ownMemberInstance(settlement, userId) !== undefined,
+    openAmount: sumBy(open, ({ amount, isBeneficiary }) =>
+      isBeneficiary ? amount.fractional : -amount.fractional,
+    ),
+    isProcessing: open.every(({ isProcessing }) => isProcessing),
+  };
+}
 
 export function getSettlementTranslationKey({ didParticipate, openAmount }: SettlementAnalysis) {
   if (!didParticipate) return 'signed_in.settlements.not_participated';

@@ -117,6 +117,7 @@ function Picture({ listId, userId, avatar: given, grayscale, progress }: CellPic
 
 const BADGES: Record<BadgeState, { icon: IconName; key: PlainKey }> = {
   paid: { icon: 'checkCircle', key: 'signed_in.awaiting.paid' },
+  processing: { icon: 'pending', key: 'general.state.processing' },
   pending: { icon: 'pending', key: 'signed_in.awaiting.not_yet_paid' },
   declined: { icon: 'closeCircle', key: 'signed_in.awaiting.declined' },
   cancelled: { icon: 'closeCircle', key: 'signed_in.awaiting.cancelled' },
@@ -125,7 +126,7 @@ const BADGES: Record<BadgeState, { icon: IconName; key: PlainKey }> = {
 
 function StateBadge({ state, text }: { state: BadgeState; text?: string }) {
   const { t } = useTranslation();
-  const colors = useTheme().colors.state[state];
+  const colors = useTheme().colors.state[state === 'processing' ? 'pending' : state];
   const { icon, key } = BADGES[state];
   return (
     <View style={[styles.badge, { backgroundColor: colors.background }]}>

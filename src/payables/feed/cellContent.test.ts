@@ -35,7 +35,7 @@ test.each<[string, PayableItemContainer, string, object]>([
     'a commitment being paid',
     commitmentWith({ state: 'processing' }),
     'ben',
-    { badge: undefined, hasButton: true },
+    { badge: 'processing', isDue: false, hasButton: false },
   ],
   [
     'a request that was declined and deleted',

@@ -1,21 +1,23 @@
-import { PayableState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { Avatar } from '@/api/records/images';
-import type { ListPaymentListItemContainer } from '@/api/records/listItems';
 import type { Party } from '@/api/records/parties';
 import type {
-  CommitmentPayableItemContainer,
-  DirectPayableItemContainer,
   PayableItemContainer,
-  PaymentRequestPayableItemContainer,
   SinglePayableItemContainer,
   SinglePaymentRequestPayableItemContainer,
 } from '@/api/records/payables';
 import type { Translate } from '@/localisation/i18n';
 import { singlePayableProperties, singlePaymentRequestProperties } from '@/single-requests/rules';
-import { getPayableInfo, isUser, type PayableInfo } from '../model';
+import {
+  getPayableDescriptionTextKey,
+  getPayableInfo,
+  isOwed,
+  isUser,
+  type PayableInfo,
+  type TwoPartyPayable,
+} from '../model';
 
-export type BadgeState = 'paid' | 'pending' | 'declined' | 'cancelled' | 'expired';
+export type BadgeState = 'paid' | 'processing' | 'pending' | 'declined' | 'cancelled' | 'expired';
 
 export type CellPicture = {
   /** With one, the list's picture is shown, and the person's is small. */
@@ -59,110 +61,61 @@ type Context = {
 
 /** Undefined for a single payable whose request isn't stored. */
 export function cellContent(container: PayableItemContainer, context: Context) {
-  if ('commitment' in container) return commitmentCell(container, context);
-  if ('payment_request' in container) return paymentRequestCell(container, context);
   if ('single_payment_request' in container) return singleRequestCell(container, context);
   if ('single_payable' in container) return singlePayableCell(container, context);
-  return transferCell(container, context);
-}
-
-function sides({ payer, beneficiary, listId }: PayableInfo, userId: string) {
-  const isPayer = isUser(payer, userId);
-  return { isPayer, picture: { listId, userId: userIdOf(isPayer ? beneficiary : payer) } };
+  return twoPartyCell(container, context);
 }
 
 const userIdOf = (party?: Party | null) => party?.public_profile?.id ?? party?.user?.id;
-
-type Names = { payer: string; beneficiary: string };
-
-function debtText(t: Translate, isPayer: boolean, isPaid: boolean, names: Names) {
-  if (isPaid) return t(`signed_in.settlements.${isPayer ? 'you_paid' : 'paid_you'}`, names);
-  return t(`signed_in.settlements.${isPayer ? 'you_owe_to' : 'owes_you'}`, names);
-}
-
-const namesOf = (info: PayableInfo) => ({
-  payer: info.payerName,
-  beneficiary: info.beneficiaryName,
-});
-
-const titleInList = (info: PayableInfo, storedName?: string) =>
-  [storedName || info.listName, info.description].filter(Boolean).join(' - ');
 
 /** The first state that holds. */
 const badgeOf = (states: Partial<Record<BadgeState, unknown>>) =>
   (Object.keys(states) as BadgeState[]).find((state) => states[state]);
 
-function commitmentCell(
-  container: CommitmentPayableItemContainer,
-  { t, userId, listName }: Context,
-): CellContent {
-  const { payer, beneficiary, state, amount } = container.commitment;
+function twoPartyCell(container: TwoPartyPayable, context: Context): CellContent {
   const info = getPayableInfo(container);
-  const { isPayer, picture } = sides(info, userId);
-  const number = info.settleNameAttributes?.daily_number ?? 1;
-  const settlement =
-    t('signed_in.settlements.full_settlement') + (number > 1 ? ` (${number})` : '');
+  const { status, payer, beneficiary, listId } = info;
+  const isPayer = isUser(payer, context.userId);
+  const isDue = isOwed(container);
+  const isTransfer = 'list_payment' in container || 'direct_payable' in container;
+  const isCancelled = status === 'cancelled';
+  const isDeclined = status === 'declined';
   return {
-    picture: { ...picture, listId: info.listId ?? '' },
-    subtitle: debtText(t, isPayer, info.isPaid, {
-      payer: payer.member_instance.nickname,
-      beneficiary: beneficiary.member_instance.nickname,
-    }),
-    title: `${settlement}: ${info.listName || listName || ''}`,
-    amount,
-    isPayer,
-    isDue: !info.isPaid,
-    badge: badgeOf({ paid: info.isPaid, pending: state === PayableState.Unpaid }),
-    hasButton: !info.isPaid,
-  };
-}
-
-/** A money transfer in a list, or a direct payment. */
-function transferCell(
-  container: ListPaymentListItemContainer | DirectPayableItemContainer,
-  { t, userId, listName }: Context,
-): CellContent {
-  const info = getPayableInfo(container);
-  const { isPayer, picture } = sides(info, userId);
-  const isPaid = info.state === PayableState.Paid;
-  return {
-    picture,
-    subtitle: debtText(t, isPayer, isPaid, namesOf(info)),
-    title:
-      'list_payment' in container
-        ? titleInList(info, listName)
-        : info.description || t('signed_in.single_payment_request.direct_payment'),
-    amount: info.sourceAmount,
-    isPayer,
-    isDue: !isPaid,
-    badge: badgeOf({ paid: isPaid }),
-  };
-}
-
-function paymentRequestCell(
-  container: PaymentRequestPayableItemContainer,
-  { t, userId, listName }: Context,
-): CellContent {
-  const { state, declined_at } = container.payment_request;
-  const info = getPayableInfo(container);
-  const { isPayer, picture } = sides(info, userId);
-  const isCancelled = state === PayableState.Deleted;
-  const ending = badgeOf({ paid: info.isPaid, declined: declined_at, cancelled: isCancelled });
-  return {
-    picture,
-    subtitle: t(
-      `signed_in.settlements.${isPayer ? 'requested_you' : 'you_requested'}`,
-      namesOf(info),
+    picture: { listId, userId: userIdOf(isPayer ? beneficiary : payer) },
+    subtitle: context.t(
+      getPayableDescriptionTextKey(container, isPayer ? 'payer' : 'beneficiary'),
+      {
+        payer: info.payerName,
+        beneficiary: info.beneficiaryName,
+      },
     ),
-    isSubtitleWhole: true,
-    title: titleInList(info, listName),
+    isSubtitleWhole: 'payment_request' in container,
+    title: titleOf(container, info, context),
     amount: info.sourceAmount,
     isPayer,
-    isDue: state === PayableState.Unpaid && !declined_at,
-    isStruckThrough: Boolean(declined_at) || isCancelled,
-    badge: ending ?? 'pending',
-    hasButton: !ending,
+    isDue,
+    isStruckThrough: isDeclined || isCancelled,
+    badge: badgeOf({
+      paid: info.isPaid,
+      processing: status === 'processing',
+      declined: isDeclined,
+      cancelled: isCancelled,
+      pending: isDue,
+    }),
+    hasButton: isDue && !isTransfer,
   };
+}
+
+function titleOf(container: TwoPartyPayable, info: PayableInfo, { t, listName }: Context) {
+  if ('direct_payable' in container) {
+    return info.description || t('signed_in.single_payment_request.direct_payment');
+  }
+  if (!('commitment' in container)) {
+    return [listName || info.listName, info.description].filter(Boolean).join(' - ');
+  }
+  const number = info.settleNameAttributes?.daily_number ?? 1;
+  const settlement = t('signed_in.settlements.full_settlement');
+  return `${settlement}${number > 1 ? ` (${number})` : ''}: ${info.listName || listName || ''}`;
 }
 
 function singlePayableCell(

@@ -23,7 +23,7 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const colors = useTheme().colors.label.amount;
-  const { id, amount, isCurrent, isPayer, isPaid } = commitment;
+  const { id, amount, isCurrent, isPayer, isPaid, isProcessing } = commitment;
 
   const { member_id } = commitment[isPayer ? 'beneficiary' : 'payer'].member_instance;
   const member = useAppSelector((state) => listMemberSelector(state, settle.list_id, member_id));
@@ -62,7 +62,9 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
         </Text>
       </View>
       {isPaid && <Paid commitment={commitment} />}
-      {!isPaid && isCurrent && <PayOrRequest isOwed={commitment.isBeneficiary} />}
+      {!isPaid && (isCurrent || isProcessing) && (
+        <PayOrRequest isOwed={commitment.isBeneficiary} isProcessing={isProcessing} />
+      )}
     </TransferRow>
   );
 }
