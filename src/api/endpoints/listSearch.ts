@@ -23,7 +23,7 @@ export type ListSearchListItemsFilters = {
   payers: string[];
   categories: number[];
   currency: string | null;
-  /** Decimal strings, as the user typed them. */
+  /** Decimal numbers with ".", or what the user has typed of them. */
   amount: { min: string | null; max: string | null };
   /** `to` is ignored without `from`. */
   period: { from: Date | null; to: Date | null };

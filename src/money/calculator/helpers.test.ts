@@ -12,23 +12,18 @@ test.each([
   ['12.a', '12.'],
   ['--5', '-5'],
   ['12-3', '123'],
-  ['1.2.', '12.'],
-  ['1.234,56', '1234.56'],
-  ['1,234.56', '1234.56'],
-  ['€ 12,50', '12.50'],
-  ['١٢٫٥', '12.5'],
+  ['1.234,56', '1.234,56'],
+  ['€ 12,50', '12,50'],
+  ['١٢٫٥', '12,5'],
 ])('sanitizer turns %j into %j', (text, amount) => {
   expect(sanitizer(text)).toBe(amount);
 });
 
-test.each([
-  ['EUR', ['', '-', '.', '12,', '.5', '-0,5', '12,34'], ['12,345', '1.2.3', '+5', '1 000', '12٫5']],
-  ['JPY', ['12', '12.'], ['12.5']],
-  ['KWD', ['1,234'], ['1,2345']],
-])('isAmount accepts only valid input for %s', (code, amounts, others) => {
-  const { isAmount } = helpersFor(code);
-  expect(amounts.filter((text) => !isAmount(text))).toEqual([]);
-  expect(others.filter(isAmount)).toEqual([]);
+test('isAmount accepts incomplete numbers, but no separator where none can be', () => {
+  const amounts = ['', '-', '.', '12,', '.5', '-0,5', '12,345', '1.234,', '1.23', '1.00.', '1.2.3'];
+  const others = ['12,,', '1.2.', '12,50.', '+5', '1 000', '12٫5'];
+  expect(amounts.filter((text) => !euro.isAmount(text))).toEqual([]);
+  expect(others.filter(euro.isAmount)).toEqual([]);
 });
 
 test.each([
@@ -48,7 +43,9 @@ test.each([
   ['5*-', undefined],
   ['5+*3', undefined],
   ['5/0', ''],
-  ['1.2.3', undefined],
+  ['1.2.3', '12.30'],
+  ['200+1.500', '1700.00'],
+  ['20*1,075', '21.50'],
   ['2(3)', undefined],
   ['', undefined],
   ['-', undefined],
@@ -70,10 +67,13 @@ test.each([
   ['EUR', '', undefined],
   ['EUR', '-', undefined],
   ['EUR', '8,12', 812],
+  ['EUR', '1,239', 123],
   ['JPY', '500', 500],
+  ['JPY', '12,50', 12],
   ['KWD', '1,234', 1234],
   ['KWD', '1.005', 1005],
   ['IDR', '15', 1500],
+  ['IDR', '1.250.000,00', 125_000_000],
   ['EUR', '123456789012345678901234567890', MAX_FRACTIONAL],
   ['EUR', '-123456789012345678901234567890', MIN_FRACTIONAL],
 ])('in %s %j is %j minor units', (code, text, fractional) => {
@@ -96,8 +96,8 @@ test.each([
 });
 
 test.each([
-  ['10,00 kr.', '10.00'],
-  ['10,00 лв.', '10.00'],
+  ['10,00 kr.', '10,00'],
+  ['10,00 лв.', '10,00'],
   ['10.00 د.إ.', '10.00'],
   ['-Rs. 10', '-10'],
   ['S/.10', '10'],

@@ -6,22 +6,21 @@ import type { Currency } from '../currencies/table';
 import { toPlainDigits } from './digits';
 import { evaluate, type Fraction, round, times } from './evaluate';
 import { fromFormula, toFormula } from './operators';
+import { readNumbers } from './readNumbers';
 
-export const DECIMAL_SEPARATOR = '.';
+const DECIMAL_SEPARATOR = '.';
 
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
 /** The letters of a currency symbol with their dots, as in "kr.", "S/." or "د.إ". */
 const SYMBOL = /\.?[\p{L}\p{M}/]+\.?/gu;
 
-/** Extracts an amount from typed or pasted text, with "." as the decimal separator. */
+/** Extracts an amount from typed or pasted text. Its separators stay as they are. */
 export const sanitizer = (text: string) =>
   toPlainDigits(text)
     .replace(/^\D+/, (before) => before.replace(SYMBOL, ''))
     .replace(/(\d[.,]?)[^\d.,]\D*$/, '$1') // all that follows the number
     .replace(/[^0-9,.-]/g, '')
-    .replaceAll(',', '.')
-    .replace(/\.(?=.*\.)/g, '') // the last separator is the decimal one
     .replace(/(?!^)-/g, '');
 
 /** Conversions between typed text and minor units, for one currency. */
@@ -30,7 +29,12 @@ export function createHelpers(
   separator: string,
 ) {
   const precision = getCurrencyPrecision(currency);
-  const amount = new RegExp(`^-?\\d*(?:[.,]\\d{0,${precision}})?$`);
+  // A single amount loses decimals that the currency lacks. Those of a formula count: "20*1.075".
+  const surplusDecimals = new RegExp(`^(-?\\d*\\.\\d{${precision}})\\d+$`);
+  const read = (text: string) =>
+    readNumbers(text, { separator, precision }).replace(surplusDecimals, '$1');
+  // A group has three digits, or two in India, but never after the device's decimal separator.
+  const misplacedSeparator = new RegExp(`([.,]\\d?|[${separator}]\\d\\d)[.,]$`);
 
   /** Formats a value with the currency's decimals, never in exponent notation. */
   function write(value: Fraction) {
@@ -46,29 +50,28 @@ export function createHelpers(
 
   return {
     precision,
-    /** Where there are no decimals, a separator before three digits groups them, as in "¥1,500". */
-    sanitize: (text: string) =>
-      precision === 0 ? sanitizer(text).replace(/(\d)\.(\d{3})$/, '$1$2') : sanitizer(text),
+    /** The text with "." before the decimals and without grouping. */
+    read,
+    sanitize: sanitizer,
     toFormula,
     fromFormula,
 
     localize: (text = '') => text.replace(/[,.]/g, separator),
 
     /** Whether a text is valid in the amount field, even if incomplete. */
-    isAmount: (text: string) => amount.test(text),
+    isAmount: (text: string) => /^-?[\d.,]*$/.test(text) && !misplacedSeparator.test(text),
 
     /** Whether a text is valid in the formula field. It may end with an operator. */
-    isFormula: (text: string) =>
-      evaluate(text.replaceAll(',', '.').replace(/[-+*/]-?$/, '')) !== undefined,
+    isFormula: (text: string) => evaluate(read(text).replace(/[-+*/]-?$/, '')) !== undefined,
 
     /** Undefined for an incomplete formula; empty after a division by zero, which has no result. */
     calculate(text: string) {
-      const value = evaluate(text.replaceAll(',', '.'));
+      const value = evaluate(read(text));
       return value && (write(value) ?? '');
     },
 
     toFractional(text: string) {
-      const value = evaluate(sanitizer(text));
+      const value = evaluate(read(text));
       const fractional = value && round(times(value, currency.subunit_to_unit));
       return fractional === undefined
         ? undefined
@@ -85,7 +88,7 @@ export function createHelpers(
 const isWhole = (value?: number | null): value is number => Number.isInteger(value);
 
 /** The decimal separator for amounts: "." or ",". Any other device separator becomes ",". */
-export function useDecimalSeparator() {
+function useDecimalSeparator() {
   const separator = decimalSeparator() || DECIMAL_SEPARATOR;
   return separator === DECIMAL_SEPARATOR ? separator : ',';
 }

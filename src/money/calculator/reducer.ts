@@ -69,6 +69,12 @@ export function createCalculatorReducer(
     return result ? { ...state, amountValue: helpers.localize(result) } : state;
   }
 
+  /** An incomplete formula leaves the amount unchanged. */
+  function calculateAmount({ amountValue }: CalculatorState, formula: string) {
+    const result = helpers.calculate(formula);
+    return result === undefined ? amountValue : helpers.localize(result);
+  }
+
   function changeFormula(state: CalculatorState, text: string) {
     if (text === '') {
       notify('', state.amountValue);
@@ -77,16 +83,13 @@ export function createCalculatorReducer(
     const formula = helpers.toFormula(text);
     if (!helpers.isFormula(formula) && !helpers.isAmount(formula)) return state;
 
-    // An incomplete formula leaves the amount unchanged.
-    const result = helpers.calculate(formula);
-    const amountValue = helpers.localize(result ?? state.amountValue);
+    const amountValue = calculateAmount(state, formula);
     notify(amountValue, state.amountValue);
-    return { ...state, amountValue, formulaValue: shown(formula) };
+    return { ...state, amountValue, formulaValue: helpers.fromFormula(formula) };
   }
 
   function handleOperatorEqual(state: CalculatorState) {
-    const result = helpers.calculate(helpers.toFormula(state.formulaValue));
-    const amountValue = helpers.localize(result ?? state.amountValue);
+    const amountValue = calculateAmount(state, helpers.toFormula(state.formulaValue));
     notify(amountValue, state.amountValue);
     return { amountValue, formulaValue: amountValue, formulaVisible: false };
   }
@@ -95,7 +98,7 @@ export function createCalculatorReducer(
   function handleMathOperator(state: CalculatorState, operator: Operator) {
     const formula = helpers.toFormula(state.formulaValue || '0') + operator;
     return helpers.isFormula(formula)
-      ? { ...state, formulaValue: shown(formula), formulaVisible: true }
+      ? { ...state, formulaValue: helpers.fromFormula(formula), formulaVisible: true }
       : state;
   }
 
@@ -104,18 +107,18 @@ export function createCalculatorReducer(
     const text = fractional === 0 ? '' : helpers.localize(helpers.fromFractional(fractional));
     return text === state.amountValue ? state : { ...state, amountValue: text, formulaValue: text };
   }
-
-  function shown(formula: string) {
-    return helpers.fromFormula(helpers.localize(formula));
-  }
 }
 
 function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
   return (state: CalculatorState, text: string): CalculatorState => {
-    const amount = helpers.localize(helpers.sanitize(text));
+    const amount = helpers.sanitize(text);
+    const length = (value: string) => helpers.read(value).length;
     // Checked here, since the input's `maxLength` would cut "EUR 12,345.67" to a different amount.
-    const isTooLong = amount.length > Math.max(MAX_AMOUNT_INPUT_LENGTH, state.amountValue.length);
-    const isRefused = amount === state.amountValue || isTooLong || !helpers.isAmount(amount);
+    const isTooLong = length(amount) > Math.max(MAX_AMOUNT_INPUT_LENGTH, length(state.amountValue));
+    // Only a key is refused. Deleting in the middle of "1,234.50" may leave anything there.
+    const isKey = amount.length === state.amountValue.length + 1;
+    const isInvalid = isKey && !helpers.isAmount(amount);
+    const isRefused = amount === state.amountValue || isTooLong || isInvalid;
     if (text !== '' && isRefused) return state;
 
     notify(amount, state.amountValue);

@@ -108,23 +108,49 @@ test.each<[string, (field: ReturnType<typeof openField>) => void]>([
   expect(field.reported).toEqual([2500]);
 });
 
-test('keystrokes that would make the amount invalid are ignored', () => {
+test.each([
+  ['EUR', '.', '1,500', 150_000, '1500.00'],
+  ['EUR', '.', '1,234.50', 123_450, '1234.50'],
+  ['EUR', '.', '1.234,56', 123_456, '1234.56'],
+  ['EUR', '.', '1,234,567', 123_456_700, '1234567.00'],
+  ['EUR', '.', '3,95', 395, '3.95'],
+  ['EUR', '.', '1.509', 150, '1.50'],
+  ['EUR', ',', '1.234,50', 123_450, '1234,50'],
+  ['EUR', ',', '12.', 1200, '12,00'],
+  ['EUR', ',', '33.3333', 3333, '33,33'],
+  ['JPY', '.', '1.500', 1500, '1500'],
+  ['KWD', '.', '1,500', 1500, '1.500'],
+])('in %s with "%s" as the separator, %s stays as typed until the field is left', (...row) => {
+  const [code, separator, typed, fractional, text] = row;
+  jest.mocked(decimalSeparator).mockReturnValue(separator);
+  const field = openField(code);
+  field.type(typed);
+  expect(field.texts()).toEqual([typed]);
+  field.leave();
+  expect(field.reported).toEqual([fractional]);
+  expect(field.texts()).toEqual([text]);
+});
+
+test('a stray separator or letter is ignored', () => {
   const field = openField();
-  field.type('12,345');
-  expect(field.texts()).toEqual(['12,34']);
-  field.replace('1,2');
-  field.type(',');
-  expect(field.texts()).toEqual(['12,']);
-  field.replace('1.234,56');
-  expect(field.texts()).toEqual(['1234,56']);
+  field.type('1,,5,0a');
+  expect(field.texts()).toEqual(['1,50']);
+});
+
+test('an amount can be corrected in the middle', () => {
+  const field = openField();
+  for (const text of ['1.234,50', '1.34,50', '1.4,50', '1.,50', '1.5,50', '1.56,50', '1.567,50']) {
+    field.replace(text);
+    expect(field.texts()).toEqual([text]);
+  }
 });
 
 test('a long pasted text is not truncated, and a too long amount is ignored', () => {
   const field = openField();
-  field.replace('EUR 12.345,67');
-  expect(field.texts()).toEqual(['12345,67']);
+  field.replace('EUR 12.345.678,90');
+  expect(field.texts()).toEqual(['12.345.678,90']);
   field.replace('12345678901234');
-  expect(field.texts()).toEqual(['12345,67']);
+  expect(field.texts()).toEqual(['12.345.678,90']);
 });
 
 test.each([
@@ -147,12 +173,16 @@ test.each([
   ['EUR', '−1 234,50 €', '-1234,50'],
   ['EUR', '\u200f١٬٢٣٤٫٥٠ €', '1234,50'],
   ['EUR', 'ユーロ12.50', '12,50'],
+  ['EUR', '$1,500.00', '1500,00'],
+  ['EUR', '33.333333333333', '33,33'],
   ['JPY', '￥1,500', '1500'],
-  ['IDR', 'Rp 1.250.000', '1250000'],
-  ['JPY', '12.50', ''],
+  ['IDR', 'Rp 1.250.000,00', '1250000'],
+  ['JPY', '12.50', '12'],
 ])('in %s the pasted price %s is read as "%s"', (code, price, amount) => {
   const field = openField(code);
+  field.type('');
   field.replace(price);
+  field.leave();
   expect(field.texts()).toEqual([amount]);
 });
 
@@ -190,6 +220,7 @@ test('an unfinished formula keeps the last result, and a division by zero has no
 
 test.each([
   ['12+3', '15,00'],
+  ['200 + 1.500', '1700,00'],
   ['１２×３', '36,00'],
   ['1/0', ''],
 ])('the pasted formula %s is calculated, not read as digits', (text, amount) => {

@@ -129,7 +129,7 @@ function useCalculatorHandleHelpers(
         if (typed && !isSign) {
           operator(typed);
         } else if (PASTED_FORMULA.test(toFormula(text))) {
-          dispatch({ type: FormulaChange, payload: text });
+          dispatch({ type: FormulaChange, payload: text.replace(/\s/g, '') });
           operator(Operator.Equation);
         } else {
           dispatch({ type: AmountChange, payload: text });

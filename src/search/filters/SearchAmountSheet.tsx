@@ -1,39 +1,70 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListSearchListItemsFilterId } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
-import { DECIMAL_SEPARATOR, sanitizer, useDecimalSeparator } from '@/money/calculator/helpers';
+import { useCalculatorHelpers } from '@/money/calculator/helpers';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { OFormInput } from '@/money/forms/OFormInput';
 import { BottomSheetTextInput } from '@/platform/views/BottomSheet';
+import { useAppSelector } from '@/state/hooks';
+import { selectList } from '@/state/slices/lists';
 import { FilterSheet, type FilterSheetProps } from './FilterSheet';
 
 const BOUNDS = ['min', 'max'] as const;
 
-export function SearchAmountSheet(sheet: FilterSheetProps) {
+export function SearchAmountSheet({ listId, ...sheet }: FilterSheetProps & { listId: string }) {
   const { t } = useTranslation();
-  const separator = useDecimalSeparator();
+  const currency = useAppSelector((state) => selectList(state, listId)?.list.currency);
   const { amount } = sheet.filters;
 
   return (
     <FilterSheet id={ListSearchListItemsFilterId.Amount} {...sheet}>
       <View style={styles.fields}>
         {BOUNDS.map((bound) => (
-          <OFormInput
+          <SearchAmountField
             key={bound}
-            externalInput={BottomSheetTextInput}
+            currency={currency}
             placeholder={t(`search.sheets.amount_${bound}`)}
-            persistentPlaceholder
-            keyboardType="decimal-pad"
-            autoCorrect={false}
-            submitBehavior="submit"
-            value={amount[bound]?.replace(DECIMAL_SEPARATOR, separator)}
-            onChangeText={(text) =>
-              sheet.onChange({ amount: { ...amount, [bound]: sanitizer(text) || null } })
-            }
-            style={styles.field}
+            value={amount[bound]}
+            onChange={(value) => sheet.onChange({ amount: { ...amount, [bound]: value } })}
           />
         ))}
       </View>
     </FilterSheet>
+  );
+}
+
+type SearchAmountFieldProps = {
+  currency: string | undefined;
+  placeholder: string;
+  /** With "." before the decimals. */
+  value: string | null;
+  onChange: (value: string | null) => void;
+};
+
+function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmountFieldProps) {
+  const { sanitize, read, localize } = useCalculatorHelpers(findByIsoOrDefault(currency));
+  const [typed, setTyped] = useState('');
+  const toBound = (text: string) => read(text) || null;
+
+  return (
+    <OFormInput
+      externalInput={BottomSheetTextInput}
+      placeholder={placeholder}
+      persistentPlaceholder
+      keyboardType="decimal-pad"
+      autoCorrect={false}
+      submitBehavior="submit"
+      // The reset link changes the value while the field keeps the focus.
+      value={typed && toBound(typed) === value ? typed : localize(value ?? '')}
+      onChangeText={(text) => {
+        const amount = sanitize(text);
+        setTyped(amount);
+        onChange(toBound(amount));
+      }}
+      onBlur={() => setTyped('')}
+      style={styles.field}
+    />
   );
 }
 

@@ -52,7 +52,7 @@ export function SearchFilters({ listId, ...form }: SearchFiltersProps) {
       <SearchMembersSheet ref={payers} id={Id.Payers} listId={listId} {...form} />
       <SearchMembersSheet ref={participants} id={Id.Participants} listId={listId} {...form} />
       <SearchCategoriesSheet ref={categories} listId={listId} {...form} />
-      <SearchAmountSheet ref={amount} {...form} />
+      <SearchAmountSheet ref={amount} listId={listId} {...form} />
       <SearchPeriodSheet ref={period} {...form} />
       <SearchTypeSheet ref={type} {...form} />
     </>

@@ -96,3 +96,17 @@ test('a result opens as it was found, although the store has an older copy', asy
   await press(/Hotel/);
   expect(await screen.findByRole('heading', { name: 'Hotel' })).toBeOnTheScreen();
 });
+
+test('an amount with grouped thousands stays as typed and is searched for in full', async () => {
+  const { searches } = await openSearch();
+  await press('Amount');
+  const minimum = await screen.findByLabelText('Min');
+  fireEvent.changeText(minimum, '1,500');
+  expect(minimum).toHaveDisplayValue('1,500');
+  fireEvent(minimum, 'blur');
+  expect(minimum).toHaveDisplayValue('1500');
+
+  await press('Search');
+  await waitFor(() => expect(searches()).toHaveLength(1));
+  expect(decodeURIComponent(searches()[0]?.path ?? '')).toContain('[amount][min]=1500');
+});

@@ -1,0 +1,27 @@
+type NumberRules = {
+  /** The device's decimal separator: "." or ",". */
+  separator: string;
+  /** How many decimals the currency has. */
+  precision: number;
+};
+
+/** "1,500" and "1.234.567", and "1,00,000" as in India. */
+const GROUPED = /^[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}$/;
+
+/**
+ * Reads the numbers of an amount or a formula, whose separators may be those of any country, and
+ * writes them with "." before the decimals: "200+1,500.50" becomes "200+1500.50".
+ */
+export const readNumbers = (typed: string, rules: NumberRules) =>
+  typed.replace(/[\d.,]+/g, (number) => readNumber(number, rules));
+
+function readNumber(typed: string, { separator, precision }: NumberRules) {
+  const number = typed.replace(/[.,]$/, '');
+  const [, sign, earlierGroups] = GROUPED.exec(number) ?? [];
+  // The device's decimal separator divides a single group: one digit too many in "1.234" must not
+  // multiply the amount by a thousand.
+  const groups = earlierGroups || precision === 0 || (precision < 3 && sign !== separator);
+  return sign && groups
+    ? number.replaceAll(sign, '')
+    : number.replaceAll(',', '.').replace(/\.(?=.*\.)/g, ''); // the last separator is the decimal one
+}
