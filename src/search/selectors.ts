@@ -1,14 +1,27 @@
 import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
 import type { ListItemContainer, ListSearchListItemContainer } from '@/api/records/listItems';
 import { selectAllListSearchListItems } from '@/state/slices/listSearchListItems';
+import { getListItem } from '@/state/transactions/listItemRecords';
 import { transformListItemContainersToListItemSections } from '@/state/transactions/listItemSections';
+import { getListSearchListItem } from '@/state/transactions/listSearchRecords';
+import type { RootState } from '@/state/types';
+import { storedListItemSelector } from '@/transactions/selectors';
 
 // Memoised, so that a new page doesn't redraw the rows of earlier ones.
 const asListItem = weakMapMemoize(
   (result: ListSearchListItemContainer): ListItemContainer => ({ ...result, permissions: {} }),
 );
 
-/** The results in the server's order, under their headings. */
-export const selectListSearchListItems = createSelector([selectAllListSearchListItems], (results) =>
-  transformListItemContainersToListItemSections(results.map((result) => asListItem(result))),
+/** The results in the server's order, under their headings. Items changed since are shown as stored. */
+export const selectListSearchListItems = createSelector(
+  [selectAllListSearchListItems, ({ listItems }: RootState) => listItems],
+  (results, listItems) =>
+    transformListItemContainersToListItemSections(
+      results.map((result) => {
+        const { list_id, id, updated_at } = getListSearchListItem(result);
+        const stored = storedListItemSelector({ listItems }, list_id, id);
+        const isNewer = stored && getListItem(stored).updated_at > updated_at;
+        return isNewer ? stored : asListItem(result);
+      }),
+    ),
 );

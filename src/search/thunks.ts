@@ -78,9 +78,12 @@ export const getListSearchListItemsThunk =
 const updateStoredItem =
   (result: ListSearchListItemContainer): AppThunk<void> =>
   (dispatch, getState) => {
-    const { id, list_id, updated_at } = getListSearchListItem(result);
+    const { id, list_id, updated_at, settle_id } = getListSearchListItem(result);
     const stored = storedListItemSelector(getState(), list_id, id);
-    if (!stored || getListItem(stored).updated_at >= updated_at) return;
+    if (!stored) return;
+    const item = getListItem(stored);
+    // A settlement may file an item without touching its time.
+    if (item.updated_at >= updated_at && item.settle_id === settle_id) return;
     dispatch(upsertListItem({ ...result, permissions: stored.permissions }));
     dispatch(markListChanged(list_id));
   };

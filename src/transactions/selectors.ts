@@ -10,8 +10,12 @@ const withEdits = weakMapMemoize(transformQueueListItemContainerWithListQueueEdi
 const asContainer = weakMapMemoize(toQueueListItemContainer);
 
 /** An item as the server sent it, without queued changes. */
-export function storedListItemSelector(state: RootState, listId: string, itemId: string) {
-  const entry = state.listItems.data[listId];
+export function storedListItemSelector(
+  { listItems }: Pick<RootState, 'listItems'>,
+  listId: string,
+  itemId: string,
+) {
+  const entry = listItems.data[listId];
   return entry?.unsettled[itemId] ?? entry?.settled[itemId];
 }
 

@@ -1,5 +1,13 @@
 import { CommonActions } from '@react-navigation/native';
-import { makeExpense, makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import { settleList } from '@server/settlement/settleList';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+} from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { dispatchToRootStack } from '@/shell/routing/navigationRef';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
@@ -109,4 +117,26 @@ test('an amount with grouped thousands stays as typed and is searched for in ful
   await press('Search');
   await waitFor(() => expect(searches()).toHaveLength(1));
   expect(decodeURIComponent(searches()[0]?.path ?? '')).toContain('[amount][min]=1500');
+});
+
+test('a result follows an edit made since the search', async () => {
+  const { server, store } = await openSearch();
+  await search('taxi');
+  expect(await screen.findByRole('button', { name: /Taxi/ })).toHaveTextContent(/€10.00/);
+  const taxi = server.expenses.where(({ name }) => name === 'Taxi')[0]?.id ?? '';
+  server.expenses.change(taxi, { source_amount: euros(1200), updated_at: Date.now() / 1000 });
+  await store.dispatch(getExpenseThunk(taxi));
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: /Taxi/ })).toHaveTextContent(/€12.00/),
+  );
+});
+
+test('a result that was settled meanwhile can no longer be edited', async () => {
+  const { server, store } = await openSearch();
+  for (const { id } of server.expenses.where()) await store.dispatch(getExpenseThunk(id));
+  settleList(server, list.id);
+  await search('taxi');
+  await press(/Taxi/);
+  await screen.findByRole('heading', { name: 'Taxi' });
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
 });
