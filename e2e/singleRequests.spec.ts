@@ -9,8 +9,20 @@ import {
   makeSinglePayable,
   makeSinglePaymentRequest,
 } from '../server/store/records';
+import { encodePayShareUrl, PayShareUrlType } from '../src/payables/payShareUrl';
 import { shareOf } from './editor';
-import { addRecords, field, makePerson, press, row, secondPhone, signIn } from './people';
+import {
+  addRecords,
+  field,
+  fillInLogin,
+  makePerson,
+  press,
+  readMail,
+  register,
+  row,
+  secondPhone,
+  signIn,
+} from './people';
 import { addPicture } from './pictures';
 import { payByBank, payByPayPal } from './provider';
 
@@ -127,6 +139,33 @@ test('an open request is paid through its link, then cancelled', async ({
   await bensPage.goto(link);
   await expect(text(bensPage, 'CANCELLED')).toBeVisible();
   await expect(row(bensPage, /^Pay €/)).toBeHidden();
+});
+
+test('somebody without an account registers at a link and pays', async ({ page, request }) => {
+  const noor = await makePerson(request);
+  const gift = makeSinglePaymentRequest({ beneficiary: { user: { id: noor.id } } });
+  await addRecords(request, {
+    singleRequests: [gift],
+    financialAccounts: [makeBankAccount(noor)],
+  });
+  await page.goto(encodePayShareUrl(PayShareUrlType.SinglePaymentRequest, gift.id, 'en'));
+  await press(page, 'Create account');
+  const ada = {
+    first_name: 'Ada',
+    last_name: 'Vos',
+    email: `ada.${Date.now()}@example.com`,
+    password: 'sharing-is-caring',
+  };
+  await register(page, ada);
+  await expect(page.getByText(`We've sent a mail to:`)).toBeVisible();
+  await readMail(page, ada.email);
+  await press(page, 'Continue');
+  await fillInLogin(page, ada);
+
+  await press(page, 'Pay €10.00');
+  await press(page, 'Choose payment method');
+  await payByBank(page, 'iDEAL', 'paid');
+  await expect(text(page, 'You paid')).toBeVisible();
 });
 
 test('a request to one person is declined with a message', async ({ page, browser, request }) => {

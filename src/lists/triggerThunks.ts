@@ -3,33 +3,41 @@ import { FinancialAccountPaymentMethod } from '@/api/entities/enumerations';
 import type { User } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { hasActiveFinancialAccountsThunk } from '@/payments/financialAccounts';
+import { deleteInviteToken, recentPath } from '@/state/slices/listInvite';
 import { updateUser, userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';
 
-const HOUR_MS = 60 * 60 * 1000;
-const INTENT_LIFETIME_MS = HOUR_MS;
-const ONBOARDING_PAUSE_MS = 24 * HOUR_MS;
+const ONBOARDING_PAUSE_MS = 24 * 60 * 60 * 1000;
 const MAX_ONBOARDINGS = 3;
 
 /** The link that the user was following when they registered, if that was recently. */
 export const validIntentUrl = ({ intent_url, intent_url_updated_at }: User, now: number) =>
-  intent_url && now - intent_url_updated_at * 1000 < INTENT_LIFETIME_MS ? intent_url : undefined;
+  recentPath({ path: intent_url || undefined, openedAt: intent_url_updated_at * 1000 }, now);
 
 export const isOnboardingDue = (user: User, now: number) =>
   user.terms_accepted &&
   user.payment_onboarding_times_viewed < MAX_ONBOARDINGS &&
   now - (user.payment_onboarding_last_shown_at ?? 0) * 1000 >= ONBOARDING_PAUSE_MS;
 
-/** Resolves to the user's valid intent URL after clearing it, so that it is followed only once. */
-export const takeIntentUrlThunk =
+/**
+ * Resolves to the link that the user opened before signing in, and forgets it, so that it is followed
+ * only once. The server knows it from the registration, the device if it was opened later.
+ */
+export const takeLinkThunk =
   (): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState, { updateUserIntentApi }) => {
     const { user, isLoggedIn } = userSelector(getState());
-    const url = validIntentUrl(user, Date.now());
-    if (!isLoggedIn || !url) return undefined;
-    await updateUserIntentApi(user.id, null);
-    dispatch(updateUser({ intent_url: null, intent_url_updated_at: Date.now() / 1000 }));
-    return url;
+    if (!isLoggedIn) return undefined;
+    const intentUrl = validIntentUrl(user, Date.now());
+    if (intentUrl) {
+      await updateUserIntentApi(user.id, null);
+      dispatch(updateUser({ intent_url: null, intent_url_updated_at: Date.now() / 1000 }));
+    }
+    const { listInvite } = getState();
+    const isOutdated = (listInvite.openedAt ?? 0) > user.intent_url_updated_at * 1000;
+    const link = (!isOutdated && intentUrl) || recentPath(listInvite, Date.now());
+    if (link) dispatch(deleteInviteToken());
+    return link;
   };
 
 /** Resolves to false when the bank accounts can't be fetched. */

@@ -3,7 +3,7 @@ import { addPerson } from '@server/accounts/accounts';
 import { startSession, tokenAnswer } from '@server/accounts/sessions';
 import { createApp } from '@server/app';
 import { listen } from '@server/http/listen';
-import { emptyDatabase, fill, type Records } from '@server/store/database';
+import { type Database, emptyDatabase, fill, type Records } from '@server/store/database';
 import { makeMemberOf, makeUser } from '@server/store/records';
 import { makeControls } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
@@ -19,6 +19,10 @@ type Options = Records & {
   /** Persists the store, in the storage that all tests of a file share. */
   persist?: boolean;
 };
+
+/** Lets the next requests pass as this user's. */
+export const storeTokenOf = (database: Database, { id }: User) =>
+  TokenStorage.storeTokenResponse(tokenAnswer(startSession(database, id)));
 
 let running: Server | undefined;
 
@@ -45,7 +49,7 @@ export async function startApp({ user = makeUser(), persist = false, ...records 
   const store = makeStore({ persist });
   await store.persistor?.restored;
   if (user) {
-    await TokenStorage.storeTokenResponse(tokenAnswer(startSession(database, user.id)));
+    await storeTokenOf(database, user);
     await TokenStorage.storeUserId(user.id);
     store.dispatch(updateUser(user));
   }

@@ -2,7 +2,7 @@ import { makeList } from '@server/store/records';
 import type { Invitation } from '@server/store/rows';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/shell/routing/navigationRef';
-import { addOrUpdateInviteToken } from '@/state/slices/listInvite';
+import { addOrUpdateInviteToken, keepPath } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 
@@ -62,6 +62,16 @@ test('a failed registration keeps the form values and stores lastLoginEmail', as
   await waitFor(() => expect(lastAlert().message).toBe("Can't establish connection."));
   expect(screen.getByDisplayValue('Smit')).toBeTruthy();
   expect(store.getState().appSettings.lastLoginEmail).toBe('bo@example.com');
+});
+
+test('the server keeps the link that led to the registration, and the device forgets it', async () => {
+  const { server, store } = await fillIn('bo@example.com');
+  act(() => {
+    store.dispatch(keepPath('/payment_requests/1'));
+  });
+  await register();
+  await waitFor(() => expect(store.getState().listInvite).toEqual({ token: null }));
+  expect(server.users.where()).toMatchObject([{ intent_url: '/payment_requests/1' }]);
 });
 
 test('going back while the registration is sent leaves a way back from the next screen', async () => {

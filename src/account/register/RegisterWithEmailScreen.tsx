@@ -13,7 +13,8 @@ import { FormPage } from '@/money/forms/FormPage';
 import { registerSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
-import { useAppSelector } from '@/state/hooks';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { deleteInviteToken, recentPath } from '@/state/slices/listInvite';
 import { useAppSettings } from '@/state/useAppSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -33,7 +34,8 @@ export function RegisterWithEmailScreen({
   const { showError } = useAlert();
   const { createUser, createUserWithInvitation } = useUser();
   const { updateAppSettings } = useAppSettings();
-  const inviteToken = useAppSelector((state) => state.listInvite.token);
+  const dispatch = useAppDispatch();
+  const openedLink = useAppSelector((state) => state.listInvite);
   // Phones show an autofilled password in a colour that is unreadable in the dark theme.
   const isPasswordOffered = useAppearance() === 'light' || Platform.OS === 'web';
 
@@ -62,13 +64,17 @@ export function RegisterWithEmailScreen({
   const register = handleSubmit(
     async ({ firstName, lastName, email, password, productUpdates }) => {
       const account = [firstName, lastName, email, password, productUpdates] as const;
+      const { token: inviteToken } = openedLink;
       const token = inviteToken && (await invitedEmail(inviteToken)) === email && inviteToken;
+      const path = recentPath(openedLink, Date.now());
       // Stored even if the registration fails, so that the app starts on the login screen next
       // time.
       updateAppSettings({ lastLoginEmail: email });
       const { current_user } = token
         ? await createUserWithInvitation(...account, token)
-        : await createUser(...account);
+        : await createUser(...account, path);
+      // The server keeps it now, for whichever device the user signs in on.
+      if (path) dispatch(deleteInviteToken());
       // A user invited by email can be confirmed immediately, and is then already signed in.
       if (current_user.state === UserState.Confirmed) return;
       // Removes the registration screens from the stack, so that back skips them. By name, because

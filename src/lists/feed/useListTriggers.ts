@@ -7,19 +7,18 @@ import { crashlytics } from '@/platform/services/crashReports';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
-import { deleteInviteToken } from '@/state/slices/listInvite';
 import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { useLock } from '@/state/useLock';
 import { useStableCallback } from '@/state/useStableCallback';
 import {
   canShowPaymentOnboardingThunk,
-  takeIntentUrlThunk,
+  takeLinkThunk,
   updateUserPaymentOnboardingThunk,
 } from '../triggerThunks';
 
 /**
- * Whenever the lists tab comes into view, follows the first of these that is waiting: the user's
- * intent URL, an invitation, the push message that launched the app, the payment onboarding.
+ * Whenever the lists tab comes into view, follows the first of these that is waiting: a link from
+ * before the sign-in, an invitation, the push message that launched the app, the payment onboarding.
  */
 export function useListTriggers() {
   const tab = useNavigation();
@@ -40,11 +39,10 @@ export function useListTriggers() {
 
   // Locked, because an invitation stays pending during its run and must not be handled twice.
   const follow = useLock(async () => {
-    const intentUrl = await dispatch(takeIntentUrlThunk());
+    const link = await dispatch(takeLinkThunk());
     const token = dispatch((_dispatch, getState) => getState().listInvite.token);
-    if (intentUrl) {
-      dispatch(deleteInviteToken());
-      linkTo(intentUrl);
+    if (link) {
+      linkTo(link);
     } else if (token !== null) {
       await handleInvitationToken(token);
     } else if (!(await checkInitialNotification())) {

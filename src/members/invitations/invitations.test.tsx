@@ -3,6 +3,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { User } from '@/api/records/users';
 import { showPlatformAlert } from '@/platform/views/alert';
 import { navigationRef } from '@/shell/routing/navigationRef';
+import { keepPath } from '@/state/slices/listInvite';
+import { updateUser } from '@/state/slices/user';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 
@@ -112,6 +114,23 @@ test('a recent intent URL is followed once', async () => {
   await expectScreen('JoinList');
   expect(server.users.get(bo.id).intent_url).toBeNull();
   expect(store.getState().user.intent_url).toBeNull();
+});
+
+test.each([
+  ['an older intent URL', -10, 'PaymentRequestDetail'],
+  ['a newer intent URL', 10, 'JoinList'],
+])('a link opened before the sign-in and %s: the latest wins', async (_, seconds, name) => {
+  const intent_url_updated_at = Date.now() / 1000 + seconds;
+  const { server, store } = await open({ ...bo, state: 'new' });
+  const intent = { intent_url: '/en/lists/link', intent_url_updated_at };
+  store.dispatch(keepPath('/payment_requests/1'));
+  store.dispatch(updateUser(server.users.change(bo.id, { ...intent, state: 'confirmed' })));
+  navigationRef.navigate('SignedIn', { screen: 'Account' });
+  await expectScreen('Account');
+  navigationRef.navigate('SignedIn', { screen: 'List' });
+  await expectScreen(name);
+  expect(server.users.get(bo.id).intent_url).toBeNull();
+  expect(store.getState().listInvite).toEqual({ token: null });
 });
 
 test('with nothing else waiting, the payment onboarding opens and is counted', async () => {

@@ -10,6 +10,7 @@ import { apiClient } from '@/api/apiClient';
 import { analytics } from '@/platform/services/analytics';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
+import { storeTokenOf } from '@/testing/startApp';
 import { navigationRef } from '../routing/navigationRef';
 
 const screens = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
@@ -159,6 +160,17 @@ describe('a deep link while the app is running', () => {
       name: 'NewPassword',
       params: { validationToken: 'abc' },
     });
+  });
+
+  test('opens its screen also if it comes just before the tabs are rendered', async () => {
+    const ben = makeUser();
+    const { server, store } = await openApp({ user: null, users: [ben] });
+    await storeTokenOf(server, ben);
+    act(() => {
+      store.dispatch(updateUser(ben));
+      receive('/payment_requests/1');
+    });
+    await waitFor(() => expect(screens()).toEqual(['SignedIn', 'PaymentRequestDetail']));
   });
 });
 

@@ -5,7 +5,8 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { analytics } from '@/platform/services/analytics';
 import { BottomSheetHost } from '@/platform/views/BottomSheet';
-import { useAppSelector } from '@/state/hooks';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { keepPath } from '@/state/slices/listInvite';
 import { useFreshCategories } from '@/transactions/useFreshCategories';
 import { getAppNavigationTheme } from '@/ui/theme/navigationTheme';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -17,7 +18,7 @@ import { renderScreens, withCloseIcon } from '../routing/screenTable';
 import { useStackLook } from '../routing/useStackLook';
 import { useNotificationToast } from '../toasts/useNotificationToast';
 import { isSignedInSelector } from './isSignedInSelector';
-import { getAppLinking } from './linking';
+import { getAppLinking, payablePathOf } from './linking';
 import { SignedOutNavigation } from './SignedOutNavigation';
 import { cards, modals, withoutHeader } from './screens';
 import { TabNavigation } from './TabNavigation';
@@ -39,6 +40,13 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   // Changing a `navigationKey` closes its screens: signing in or out resets the stack.
   const account = isSignedIn ? 'signed-in' : 'signed-out';
 
+  const dispatch = useAppDispatch();
+  function keepForSignIn(link: string) {
+    const path = payablePathOf(link);
+    // Browsers read the first link while this renders, when the store must not change.
+    if (path) queueMicrotask(() => dispatch(keepPath(path)));
+  }
+
   const { onError } = useErrorHandler();
   useImperativeHandle(ref, () => ({ onError }));
   useSessionCount();
@@ -51,7 +59,7 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
       ref={navigationRef}
       theme={getAppNavigationTheme(theme)}
       direction={isRightToLeft ? 'rtl' : 'ltr'}
-      linking={getAppLinking(isSignedIn)}
+      linking={getAppLinking(isSignedIn, keepForSignIn)}
       initialState={useReopenedScreens(isSignedIn)}
       documentTitle={documentTitle}
       {...screenEvents}

@@ -9,7 +9,9 @@ import { encodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { encode } from '@/payments/urlPayload';
 import { messaging } from '@/platform/services/push';
 import type { PushData } from '@/platform/services/push.web';
+import { updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
+import { storeTokenOf } from '@/testing/startApp';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { navigationRef } from '../routing/navigationRef';
 
@@ -131,6 +133,23 @@ test.each([
 ])('signed out, the link %s opens %s', async (path, name, text) => {
   jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
   await openDemo(false);
+  await shows(name, text);
+});
+
+test.each([
+  [payLink, 'SinglePaymentRequestDetail', /Sushi night/],
+  ['/payment_requests/{request}', 'PaymentRequestDetail', REQUEST],
+  [`/lists/${HOME}/settlements/{settle}`, 'SettlementOverviewModal', /You owe/],
+  // The return from a payment page.
+  ['/payment_requests/{request}?paymentId=1', 'List', /Canal Street 12/],
+  ['/financial_accounts', 'List', /Canal Street 12/],
+])('the link %s from before the sign-in opens %s after it', async (path, name, text) => {
+  jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
+  const { server, store } = await openDemo(false);
+  const robin = server.users.get(idOf(DEMO_SIGN_IN.email));
+  await storeTokenOf(server, robin);
+  store.dispatch(updateUser(robin));
+  await waitFor(() => expect(store.getState().listInvite).toEqual({ token: null }));
   await shows(name, text);
 });
 

@@ -116,6 +116,26 @@ const SIGNED_OUT: Table = {
 export const getStateFromPath: GetStateFromPath = (path, table) =>
   getDefaultState(resolvePath(path), table);
 
+/** The screens of requests, payables and settlements. */
+const PAYABLE_SCREENS = [
+  'PaymentRequestDetail',
+  'SinglePaymentRequestDetail',
+  'SinglePayableDetail',
+  'Detail',
+  'ListPaymentTransaction',
+  'CommitmentDetail',
+  'SettlementOverviewModal',
+];
+
+/** The path to follow after the sign-in, if the link leads to something to pay. */
+export function payablePathOf(link: string) {
+  const state = getStateFromPath(link, SIGNED_IN);
+  const { name = '', params = {} } = (state && findFocusedRoute(state)) ?? {};
+  const isReturnFromPayment = 'paymentId' in params;
+  if (!PAYABLE_SCREENS.includes(name) || isReturnFromPayment) return undefined;
+  return resolvePath(link).replace(/\?.*/, '');
+}
+
 /** Rewrites pay links and the return URLs of payment and bank pages to paths of the tables. */
 function resolvePath(path: string) {
   const query = new URLSearchParams(path.split('?')[1]);
@@ -189,10 +209,20 @@ function isSameScreen(linked: Screen, { name, params }: NonNullable<Screen>) {
   );
 }
 
-export const getAppLinking = (isSignedIn: boolean): Options => ({
+/**
+ * `onSignedOutLink` gets each link that is read with the signed-out table. Its screen is missing there,
+ * or closes at the sign-in.
+ */
+export const getAppLinking = (
+  isSignedIn: boolean,
+  onSignedOutLink?: (link: string) => void,
+): Options => ({
   prefixes: generateDeeplinkUrls(),
   config: isSignedIn ? SIGNED_IN : SIGNED_OUT,
-  getStateFromPath,
+  getStateFromPath(link, table) {
+    if (!isSignedIn) onSignedOutLink?.(link);
+    return getStateFromPath(link, table);
+  },
   getActionFromState,
   getPathFromState,
   getInitialURL: getLaunchUrl,

@@ -1,13 +1,12 @@
-import { startSession, tokenAnswer } from '@server/accounts/sessions';
 import { euros, makeExpense } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
 import type { Expense } from '@/api/records/listItems';
-import { TokenStorage } from '@/api/tokenStorage';
 import { resetStoreThunk } from '@/state/logout';
 import { updateUser } from '@/state/slices/user';
 import { until } from '@/testing/serve';
+import { storeTokenOf } from '@/testing/startApp';
 import {
   ana,
   ben,
@@ -147,7 +146,7 @@ test('an entry is not sent as the user who signs in while the rates are fetched'
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61 * 60 * 1000);
   const rates = jest.spyOn(apiClient, 'get').mockImplementationOnce(async () => {
     store.dispatch(resetStoreThunk());
-    await TokenStorage.storeTokenResponse(tokenAnswer(startSession(server, ben.id)));
+    await storeTokenOf(server, ben);
     store.dispatch(updateUser(ben));
     throw new NetworkError(undefined, '/exchange_rates', {}, 'timeout');
   });
