@@ -32,6 +32,7 @@ export function TabBarList({
     transform: [{ translateY: -translationY.get() }],
   }));
   const row = useRowScroll(state.index, state.routes.length);
+  const labelOf = (key: string) => descriptors[key]?.options.tabBarLabel as string;
   const hasOpenCommitments = member.commitments_to_pay + member.commitments_to_receive > 0;
 
   return (
@@ -53,6 +54,7 @@ export function TabBarList({
             <PressableOpacity
               key={key}
               role="tab"
+              aria-label={labelOf(key)}
               aria-selected={index === state.index}
               onPress={() => jumpTo(key)}
               onLayout={({ nativeEvent: { layout } }) =>
@@ -61,7 +63,11 @@ export function TabBarList({
               style={styles.tab}
             >
               <Text weight={index === state.index ? 'bold' : 'medium'} lineHeight={20}>
-                {descriptors[key]?.options.tabBarLabel as string}
+                {labelOf(key)}
+              </Text>
+              {/* Keeps the room of the bold label, or the other tabs would move at every press. */}
+              <Text aria-hidden weight="bold" style={styles.room}>
+                {labelOf(key)}
               </Text>
               {name === TabItems.Settlements && hasOpenCommitments && (
                 <View style={[styles.badge, { backgroundColor: tab.badge.background }]} />
@@ -101,5 +107,6 @@ const styles = StyleSheet.create({
   rowContent: { paddingHorizontal: 16 },
   tabs: { flexDirection: 'row', gap: TAB_GAP },
   tab: { justifyContent: 'center' },
+  room: { height: 0, opacity: 0 },
   badge: { position: 'absolute', top: 12, end: -7, width: 6, height: 6, borderRadius: 3 },
 });
