@@ -16,11 +16,15 @@ const avatar = { image: null, initials: null, user_id: null };
 const makeMembers = (ids: Iterable<string>): GenericListMember[] =>
   [...ids].map((id) => ({ id, nickname: id, avatar }));
 
-/** A new expense in a list in euros. The first member is the payer. */
-export const makeInitial = (memberIds: Iterable<string> = 'ABC', currency = 'EUR') =>
+/** A new expense, by default in euros. The first member is the payer. */
+export const makeInitial = (
+  memberIds: Iterable<string> = 'ABC',
+  currency = 'EUR',
+  listCurrency = 'EUR',
+) =>
   initialScaffold(
     'dinner',
-    { id: 'trip', currency: 'EUR' },
+    { id: 'trip', currency: listCurrency },
     makeMembers(memberIds),
     currency,
   ) as InitialScaffold;

@@ -36,6 +36,7 @@ export function CreateTransactionScreen({
     kind: 'create',
     picture,
     confirm,
+    onRefused: fetchList,
     onSaved(savedType, savedTo) {
       if (navigation.isFocused()) appNavigation.popTo('List', { id: listId });
       if (savedTo === 'server') showSuccess(t(TRANSACTION_TEXTS[savedType].created));

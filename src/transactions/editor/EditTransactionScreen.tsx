@@ -9,9 +9,11 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItemACL } from '@/state/transactions/listItemACL';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import type { AppThunk } from '@/state/types';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { listItemByIdSelector } from '../selectors';
+import { getExpenseThunk, getIncomeThunk, getListPaymentListItemContainerThunk } from '../thunks';
 import { type PictureChange, removeTransactionThunk } from './save/saveThunks';
 import { useSave } from './save/useSave';
 import { useListTransaction } from './state/ListTransactionProvider';
@@ -20,6 +22,8 @@ import { TransactionEditor } from './TransactionEditor';
 import { TRANSACTION_TEXTS } from './transactionTexts';
 import { useEditorList } from './useEditorList';
 import { itemIdOf } from './useTransactionListId';
+
+type ItemParams = TransactionParams['EditTransaction'];
 
 export function EditTransactionScreen({
   navigation,
@@ -33,14 +37,18 @@ export function EditTransactionScreen({
   const { showAlert } = useAlert();
   const { showSuccess, showFailure } = useNotificationToast();
   const { listId } = useListTransaction();
-  const { members, hasFetched, fetchList } = useEditorList(listId);
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
+  const { list, members, hasFetched, fetchList } = useEditorList(
+    listId,
+    item ? undefined : () => dispatch(fetchItemThunk(params)),
+  );
   const [picture, setPicture] = useState<PictureChange>();
   const [isDeleting, setIsDeleting] = useState(false);
 
   const { save, isSaving } = useSave({
     kind: 'edit',
     picture,
+    onRefused: fetchList,
     onSaved() {
       if (navigation.isFocused()) navigation.goBack();
       showSuccess(t(texts.updated));
@@ -83,7 +91,7 @@ export function EditTransactionScreen({
     <TransactionEditor
       kind="edit"
       id={id}
-      initial={transaction && storedScaffold(transaction, members)}
+      initial={transaction && storedScaffold(transaction, members, list?.currency)}
       hasFetched={hasFetched}
       onFetchAgain={fetchList}
       picture={storedPath ? { path: storedPath } : (picture ?? undefined)}
@@ -103,7 +111,15 @@ export function EditTransactionScreen({
   );
 }
 
-function typeOf({ expenseId, incomeId }: TransactionParams['EditTransaction']) {
+function fetchItemThunk({ expenseId, incomeId, listPaymentId = '' }: ItemParams): AppThunk {
+  return async (dispatch) => {
+    if (expenseId) await dispatch(getExpenseThunk(expenseId));
+    else if (incomeId) await dispatch(getIncomeThunk(incomeId));
+    else await dispatch(getListPaymentListItemContainerThunk(listPaymentId));
+  };
+}
+
+function typeOf({ expenseId, incomeId }: ItemParams) {
   if (expenseId) return GenericListTransactionType.Expense;
   return incomeId ? GenericListTransactionType.Income : GenericListTransactionType.ListPayment;
 }

@@ -12,6 +12,7 @@ import {
 } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { range } from 'es-toolkit/math';
+import { getListInfoThunk } from '@/lists/thunks';
 import * as calculators from '@/money/calculator/useCalculator';
 import { isOnline } from '@/platform/device/connectivity';
 import { analytics } from '@/platform/services/analytics';
@@ -310,6 +311,53 @@ describe('a new transaction', () => {
   });
 });
 
+describe('while somebody else changes the list', () => {
+  /** The store has the list and its members from before the change. */
+  async function openAfter(change: (app: Awaited<ReturnType<typeof start>>) => void) {
+    const app = await start();
+    await app.store.dispatch(getListInfoThunk(listId, user.id));
+    change(app);
+    await open({ listId, screen: 'CreateTransaction' });
+    return app;
+  }
+
+  test('the editor opens at once, and people who have just joined take part', async () => {
+    await openAfter(({ server }) => {
+      server.faults.push({ path: `/api/lists/${listId}/members`, delayMs: 500 });
+      server.members.put(makeMember({ list_id: listId, nickname: 'Cleo' }));
+    });
+    expect(screen.queryByLabelText('Cleo, Amount')).toBeNull();
+    fillIn('30');
+    expect(await screen.findByLabelText('Cleo, 1x')).toBeTruthy();
+    await waitFor(() => expect(field('Cleo, Amount').props.value).toBe('10.00'));
+  });
+
+  test('a payer who has left has to be chosen again', async () => {
+    const { server, store } = await openAfter(() => undefined);
+    fillIn('30');
+    comeBackWith({ payerId: ben.id });
+    await screen.findByLabelText('Paid by: Ben');
+    server.members.change(ben.id, { deleted_at: 1 });
+    await act(() => store.dispatch(getListInfoThunk(listId, user.id)));
+
+    expect(field('Paid by: Select')).toBeTruthy();
+    expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+    expect(field('Noor, Amount').props.value).toBe('30.00');
+  });
+
+  test('an expense that is refused for its currency can be saved again', async () => {
+    const { server, saves } = await openNew();
+    fillIn('10');
+    server.lists.change(listId, { currency: 'USD' });
+    press('Save');
+    expect(await screen.findByText('This list is kept in USD.')).toBeTruthy();
+    await saveAgainUntil(() => expect(saves().at(-1)?.status).toBe(201));
+    expect(server.expenses.where(() => true)).toMatchObject([
+      { source_amount: euros(1000), amount: { fractional: 1090, currency: 'USD' } },
+    ]);
+  });
+});
+
 describe('the split', () => {
   test('the remainder in the keyboard bar is added to the focused share', async () => {
     await openNew();
@@ -374,6 +422,16 @@ describe('a stored transaction', () => {
     expect(await screen.findByText('Expense updated')).toBeTruthy();
     expect(sent().expense).toMatchObject({ amount: euros(1500), exchange_rate: 0.5 });
     expect(server.requests.map(({ path }) => path)).not.toContain('/api/exchange_rates');
+  });
+
+  test('that the store lacks is fetched, also after a failure', async () => {
+    const { server, store } = await start({ expenses: [dinner] });
+    await store.dispatch(getListInfoThunk(listId, user.id));
+    server.faults.push({ path: `/api/expenses/${dinner.id}`, status: 500 });
+    const params = { expenseId: dinner.id };
+    act(() => navigationRef.navigate('Transaction', { listId, screen: 'EditTransaction', params }));
+    fireEvent.press(await screen.findByRole('button', { name: 'Tap to retry' }));
+    expect(await screen.findByDisplayValue('Dinner')).toBeTruthy();
   });
 
   test('that was deleted meanwhile stays open, and is not reported as updated', async () => {

@@ -1,6 +1,7 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
 import { type ComponentProps, useEffect, useLayoutEffect } from 'react';
 import { Platform, StyleSheet } from 'react-native';
+import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { CalculatorKeyboardProvider } from '@/money/keyboard/CalculatorKeyboardProvider';
 import { KeyboardController } from '@/money/keyboard/KeyboardController';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
@@ -13,7 +14,12 @@ import { TransactionForm } from './form/TransactionForm';
 import type { EditorScreenProps } from './form/useOpenChooser';
 import { useListTransaction, useScaffold } from './state/ListTransactionProvider';
 import { TRAction } from './state/listTransactionReducer';
-import { hasAnyShares, type InitialScaffold, type ListTransactionScaffold } from './state/scaffold';
+import {
+  hasAnyShares,
+  type InitialScaffold,
+  isOnList,
+  type ListTransactionScaffold,
+} from './state/scaffold';
 
 type TransactionEditorProps = ComponentProps<typeof TransactionForm> & {
   id: string;
@@ -43,7 +49,10 @@ export function TransactionEditor({
 
   // A layout effect, so that the first frame already shows the form.
   useLayoutEffect(() => {
-    if (initial && isFocused) dispatchTransaction({ action: TRAction.Init, payload: initial });
+    if (!initial || !isFocused) return;
+    // An amount that is being typed keeps its currency when the list gets another one.
+    deliverTypedAmounts();
+    dispatchTransaction({ action: TRAction.Init, payload: initial });
   }, [initial, isFocused, dispatchTransaction]);
   useChosenValues();
 
@@ -70,10 +79,12 @@ export function TransactionEditor({
 }
 
 function canSave(scaffold: ListTransactionScaffold, kind: 'create' | 'edit') {
-  const { transaction, errors } = scaffold;
-  if (kind === 'create' && errors.description) return false;
-  return isGenericListPaymentListTransaction(transaction)
-    ? transaction?.payer_id !== transaction?.receiver_id
+  const { payer_id, receiver_id } = scaffold.transaction ?? {};
+  if (kind === 'create' && scaffold.errors.description) return false;
+  // Somebody may leave the list meanwhile.
+  if (!isOnList(scaffold, payer_id)) return false;
+  return isGenericListPaymentListTransaction(scaffold.transaction)
+    ? payer_id !== receiver_id && isOnList(scaffold, receiver_id)
     : hasAnyShares(scaffold);
 }
 

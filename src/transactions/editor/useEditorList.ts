@@ -1,12 +1,17 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useGetListInfo } from '@/lists/useGetListInfo';
 import { listAlphabeticSortedAvailableMembersSelector } from '@/members/selectors';
 import { useAppSelector } from '@/state/hooks';
+import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { toGenericListMember } from '@/state/transactions/genericListTransaction';
+import { useStableCallback } from '@/state/useStableCallback';
 
-/** The list and its members in display order. They are fetched if the store lacks them. */
-export function useEditorList(listId: string) {
+/**
+ * The stored list and its members in display order. Both are refetched in the background, together
+ * with what `fetchMissing` fetches.
+ */
+export function useEditorList(listId: string, fetchMissing?: () => Promise<unknown>) {
   const userId = useAppSelector(({ user }) => user.id);
   const [getListInfo, { data, loading }] = useGetListInfo(listId, userId);
   const containers = useAppSelector((state) =>
@@ -14,14 +19,13 @@ export function useEditorList(listId: string) {
   );
   const [hasTried, setHasTried] = useState(false);
 
-  const fetchList = () =>
-    getListInfo()
-      .catch(reportUnexpected)
-      .then(() => setHasTried(true));
-  const fetchIfMissing = useEffectEvent(() => {
-    if (!data.localSync.isInitialized || containers.length === 0) fetchList();
+  const fetchList = useStableCallback(() => {
+    Promise.all([
+      getListInfo().catch(reportUnexpected),
+      fetchMissing?.().catch(reportUnexpected),
+    ]).then(() => setHasTried(true));
   });
-  useEffect(() => fetchIfMissing(), []);
+  useDelayedFocusEffect(fetchList, { delay: 0 });
 
   return {
     list: data.listContainer?.list,

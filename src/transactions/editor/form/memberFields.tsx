@@ -78,10 +78,13 @@ type MemberFieldProps = {
 };
 
 function MemberField({ label, memberId, you, disabled, onPress, children }: MemberFieldProps) {
+  const { t } = useTranslation();
   const { colors } = useTheme();
   const userId = useAppSelector(({ user }) => user.id);
   const member = useScaffold(({ members }) => members.find(({ id }) => id === memberId));
-  const name = member?.userId === userId ? you : truncateNickname(member?.nickname ?? '');
+  // Somebody who has left the list meanwhile has to be replaced.
+  const nickname = member ? truncateNickname(member.nickname) : t('general.select');
+  const name = member?.userId === userId ? you : nickname;
 
   return (
     <View style={styles.column}>

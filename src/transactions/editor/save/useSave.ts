@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { ZelvantoError } from '@/api/errors';
+import { isRefusal, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
@@ -24,12 +24,14 @@ type SaveOptions = {
   picture: PictureChange;
   /** Runs before the validation. False ends the attempt. */
   confirm?: () => Promise<boolean>;
+  /** Refetches the list: its currency or its members may have changed since it was fetched. */
+  onRefused: () => void;
   /** Must close the screen: `isSaving` stays true, so that it can't be saved again meanwhile. */
   onSaved: (type: GenericListTransactionType, savedTo: 'server' | 'queue') => void;
 };
 
 /** What the editor's Save button does. A failure leaves the form as it is, with a message. */
-export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
+export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOptions) {
   const navigation = useNavigation();
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
@@ -44,6 +46,7 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
 
   function showRefusal(error: unknown): undefined {
     reportUnexpected(error);
+    if (isRefusal(error)) onRefused();
     // The user may have left during the save, and then there is no form to show the message.
     if (error instanceof ZelvantoError && navigation.isFocused()) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
@@ -63,11 +66,13 @@ export function useSave({ kind, picture, confirm, onSaved }: SaveOptions) {
   async function submit(scaffold: LoadedScaffold) {
     const source = scaffold.sourceCurrency.iso_code;
     const targetCurrency = scaffold.targetCurrency.iso_code;
+    const { amount: stored, exchange_rate } = scaffold.transaction;
     const rememberCurrency = upsertListSettings({ listId, lastUsedCurrency: source });
     if (kind === 'create') dispatch(rememberCurrency);
 
+    // The list may have got another currency since the rate was stored.
     const rate =
-      scaffold.transaction.exchange_rate ||
+      (stored?.currency === targetCurrency && exchange_rate) ||
       (await dispatch(getExchangeRateThunk(source, targetCurrency)));
     if (rate < 0) return showErrors({ amount: t('dialog.no_exchange_rate.body') });
     const request = transactionFromScaffold(scaffold, rate);

@@ -20,7 +20,46 @@ const category = (categoryId: number, source: CategorySource): TransactionAction
   payload: { categoryId, source },
 });
 
+const follow = (memberIds: string, listCurrency = 'EUR'): TransactionAction => ({
+  action: 'Init',
+  payload: makeInitial(memberIds, listCurrency, listCurrency),
+});
+
 describe('a later Init', () => {
+  test.each<[string, TransactionAction[], Record<string, number>]>([
+    ['somebody new takes part in an equal split', [equally, follow('ABCD')], { D: 225 }],
+    [
+      'somebody new takes part in equal percentages',
+      [byPercentages, equally, follow('ABCD')],
+      { A: 225, D: 225 },
+    ],
+    [
+      'somebody new does not take part in a split that was changed by hand',
+      [equally, exact('C', 100), follow('ABCD')],
+      { A: 400, D: 0 },
+    ],
+    [
+      'the others share the part of somebody who left',
+      [part('A'), part('B'), follow('AC')],
+      { A: 900 },
+    ],
+  ])('%s', (_, actions, amounts) => {
+    const { shares } = apply(load(), total(900), ...actions).transaction;
+    for (const [id, amount] of Object.entries(amounts))
+      expect(fractionalOf(shares[id])).toBe(amount);
+  });
+
+  test('follows the list’s currency, but not with amounts that are entered', () => {
+    const untouched = apply(load(), follow('ABC', 'JPY'));
+    expect(untouched.sourceCurrency.iso_code).toBe('JPY');
+
+    const typed = apply(load(), total(900), follow('ABC', 'JPY'));
+    expect(typed).toMatchObject({
+      sourceCurrency: { iso_code: 'EUR' },
+      targetCurrency: { iso_code: 'JPY' },
+    });
+  });
+
   test('keeps what was typed and follows the members, also during a money transfer', () => {
     const typed = apply(load(), total(900), equally, transfer);
     const state = apply(typed, { action: 'Init', payload: makeInitial('AXC', 'USD') });

@@ -1,3 +1,4 @@
+import { xor } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
 import { produce } from 'immer';
 import { ShareType } from '@/api/entities/enumerations';
@@ -25,6 +26,7 @@ import {
   updateTransactionMode,
 } from './shareSteps';
 import {
+  followMembers,
   setError,
   setRecurringFrequency,
   setRecurringReminderOffset,
@@ -100,13 +102,24 @@ export function listTransactionReducer(
   });
 }
 
-/** Loads a transaction. For the one that is already being edited it only follows the members. */
+/** Loads a transaction. The one that is already being edited only follows its list. */
 function init(state: ListTransactionScaffold, initial: InitialScaffold) {
-  const { transaction, members } = initial;
-  const isBeingEdited = state.transaction?.id === transaction.id && !state.isSaved;
-  const loaded = isBeingEdited ? (state as LoadedScaffold) : load(initial);
-  if (loaded === state && isEqual(state.members, members)) return state;
+  const isBeingEdited = state.transaction?.id === initial.transaction.id && !state.isSaved;
+  if (!isBeingEdited) return withMembers(load(initial), initial);
 
+  const before = withCurrency(state as LoadedScaffold, initial);
+  if (isEqual(before.members, initial.members)) return before;
+  const after = withMembers(before, initial);
+  const changed = xor(
+    Object.keys(before.transaction.shares),
+    Object.keys(after.transaction.shares),
+  );
+  if (changed.length === 0) return after;
+  // Keeps the errors: the server may just have refused the transaction because of this change.
+  return { ...produce(after, followMembers), errors: before.errors };
+}
+
+function withMembers(loaded: LoadedScaffold, { transaction, members }: InitialScaffold) {
   const shares = Object.fromEntries(
     members.map(({ id }) => [
       id,
@@ -114,6 +127,15 @@ function init(state: ListTransactionScaffold, initial: InitialScaffold) {
     ]),
   );
   return { ...loaded, members, transaction: { ...loaded.transaction, shares } };
+}
+
+/** Somebody else may change the list's currency. Amounts that are entered keep theirs. */
+function withCurrency(state: LoadedScaffold, { sourceCurrency, targetCurrency }: InitialScaffold) {
+  if (state.targetCurrency === targetCurrency) return state;
+  const isUntouched =
+    state.sourceCurrency === state.targetCurrency &&
+    [state.transaction, ...sharesOf(state)].every((record) => !record.source_amount);
+  return { ...state, targetCurrency, ...(isUntouched && { sourceCurrency }) };
 }
 
 const load = (initial: InitialScaffold): LoadedScaffold => ({

@@ -27,6 +27,8 @@ export type ListTransactionScaffold = {
   lastShareId?: string;
   /** In display order. */
   members: GenericListMember[];
+  /** "Split equally" was the last change of the split, so it also counts for people who join. */
+  isSplitEqually: boolean;
   /** A total was typed or loaded. Until then, typing exact shares sets the total to their sum. */
   amountTouched: boolean;
   /** The currency in which amounts are entered. */
@@ -51,6 +53,7 @@ export type InitialScaffold = Pick<
 export const EMPTY_SCAFFOLD: ListTransactionScaffold = {
   mode: TransactionMode.Shares,
   members: [],
+  isSplitEqually: false,
   amountTouched: false,
   sourceCurrency: findByIsoOrDefault(),
   targetCurrency: findByIsoOrDefault(),
@@ -88,19 +91,23 @@ export function initialScaffold(
   };
 }
 
-/** A transaction that is stored or queued, in the currencies that it was saved with. */
+/** A transaction that is stored or queued, in the currency in which it was entered. */
 export function storedScaffold(
   transaction: GenericListTransaction,
   members: GenericListMember[],
+  listCurrency = transaction.amount?.currency,
 ): InitialScaffold | undefined {
   if (members.length === 0) return undefined;
   return {
     transaction,
     members,
     sourceCurrency: findByIsoOrDefault(transaction.source_amount?.currency),
-    targetCurrency: findByIsoOrDefault(transaction.amount?.currency),
+    targetCurrency: findByIsoOrDefault(listCurrency),
   };
 }
+
+export const isOnList = ({ members }: ListTransactionScaffold, memberId: string | undefined) =>
+  members.some(({ id }) => id === memberId);
 
 /** The minor units of a transaction or a share in the entered currency; 0 when it has none. */
 export const fractionalOf = (record?: Pick<GenericListShare, 'source_amount'>) =>

@@ -23,14 +23,17 @@ export const emptyShare = (id: string): GenericListShare => ({
 });
 
 /** A multiplier of 0 takes the member out of the split. */
-function setWeight({ transaction }: LoadedScaffold, type: ShareType, { id, multiplier }: Weight) {
+function setWeight(state: LoadedScaffold, type: ShareType, { id, multiplier }: Weight) {
+  const { transaction } = state;
   const share = transaction.shares[id];
   if (!share) return;
+  state.isSplitEqually = false;
   if (multiplier > 0) share.meta = { type, multiplier };
   else transaction.shares[id] = emptyShare(id);
 }
 
 function clearShares(state: LoadedScaffold) {
+  state.isSplitEqually = false;
   for (const { id } of sharesOf(state)) state.transaction.shares[id] = emptyShare(id);
 }
 
@@ -42,6 +45,7 @@ export function setExact(
   const share = emptyShare(id);
   if (fractional !== undefined) setAmount(state, share, fractional);
   state.transaction.shares[id] = share;
+  state.isSplitEqually = false;
   state.lastShareId = undefined;
   recalculateShares(state, true);
 }
@@ -78,17 +82,28 @@ export const ResetKind = { Clear: 0, SplitEqually: 1 } as const;
 export type ResetKind = (typeof ResetKind)[keyof typeof ResetKind];
 
 export function reset(state: LoadedScaffold, kind: ResetKind) {
+  if (kind === ResetKind.Clear) clearShares(state);
+  else splitEqually(state);
+  state.lastShareId = undefined;
+  recalculateShares(state);
+}
+
+function splitEqually(state: LoadedScaffold) {
+  state.isSplitEqually = true;
   const shares = sharesOf(state);
-  if (kind === ResetKind.Clear) {
-    clearShares(state);
-  } else if (state.mode === TransactionMode.Shares) {
+  if (state.mode === TransactionMode.Shares) {
     for (const share of shares) share.meta = { type: ShareType.Factor, multiplier: 1 };
   } else {
     const multiplier = fractionOf(1, shares.length);
     for (const share of shares) share.meta = { type: ShareType.Percent, multiplier };
     balancePercentages(state, shares);
   }
-  state.lastShareId = undefined;
+}
+
+/** Divides the total again after somebody has joined or left the list. */
+export function splitAmongMembers(state: LoadedScaffold) {
+  if (state.isSplitEqually) splitEqually(state);
+  else if (remainingAmount(state) === 0) return;
   recalculateShares(state);
 }
 

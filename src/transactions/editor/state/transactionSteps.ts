@@ -10,11 +10,13 @@ import { clearErrors, recalculateShares, setAmount } from './recalculateShares';
 import { remainingAmount } from './remainder';
 import {
   fractionalOf,
+  isOnList,
   type LoadedScaffold,
   sharesOf,
   type TransactionErrors,
   TransactionMode,
 } from './scaffold';
+import { splitAmongMembers } from './shareSteps';
 
 // The reducer's steps for everything except the split. They mutate an Immer draft.
 
@@ -55,6 +57,18 @@ export function updateReceiver({ transaction }: LoadedScaffold, memberId: string
   transaction.receiver_id = memberId;
 }
 
+/** The first member who is not the payer. */
+function chooseReceiver({ transaction, members }: LoadedScaffold) {
+  const { payer_id } = transaction;
+  transaction.receiver_id = members.find(({ id }) => id !== payer_id)?.id ?? payer_id;
+}
+
+/** After somebody has joined or left the list. A payer who has left is chosen again by the user. */
+export function followMembers(state: LoadedScaffold) {
+  if (state.transaction.receiver_id === state.transaction.payer_id) chooseReceiver(state);
+  splitAmongMembers(state);
+}
+
 export function updateDate({ transaction }: LoadedScaffold, date: string) {
   transaction.date = date;
 }
@@ -89,9 +103,9 @@ export function updateTransactionType(state: LoadedScaffold, type: GenericListTr
     transaction.category_id = isTransfer ? DEFAULT_MONEY_TRANSFER_CATEGORY_ID : DEFAULT_CATEGORY_ID;
   }
   if (fractionalOf(transaction) < 0) setAmount(state, transaction, -fractionalOf(transaction));
-  if (isTransfer && transaction.receiver_id === transaction.payer_id) {
-    const other = state.members.find(({ id }) => id !== transaction.payer_id);
-    transaction.receiver_id = other?.id ?? transaction.payer_id;
+  const { payer_id, receiver_id } = transaction;
+  if (isTransfer && (receiver_id === payer_id || !isOnList(state, receiver_id))) {
+    chooseReceiver(state);
   }
   recalculateShares(state);
 }
