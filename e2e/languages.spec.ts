@@ -46,7 +46,10 @@ test('in Arabic the app runs from right to left and saves an expense', async ({
   await button('Trip').first().click();
   await button(arabic['web.titles.add_transaction']).click();
   await field(page, arabic['signed_in.expenses.eg_dinner']).fill('عشاء');
-  await field(page, arabic['signed_in.transactions.amount_placeholder']).pressSequentially('12.30');
+  const amount = field(page, arabic['signed_in.transactions.amount_placeholder']);
+  await amount.pressSequentially('12.30');
+  const symbol = page.getByText('€', { exact: true }).first();
+  expect(await leftOf(symbol)).toBeLessThan(await leftOf(amount));
   await button(arabic['signed_in.expenses.split_equal']).click();
   await button(arabic['general.save']).click();
 

@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
 import { QuicksandMedium, Text } from '@/ui/Text';
@@ -12,7 +13,7 @@ export type OFormInputProps = Omit<OInputProps, 'value' | 'style'> & {
   value?: string | null;
   /** Moves the placeholder above the text instead of hiding it. */
   persistentPlaceholder?: boolean;
-  /** A symbol shown before the text. */
+  /** A symbol shown to the left of the text, as in all amounts. */
   currency?: string;
   rightIcon?: IconName | ReactElement;
   /** The icon button's label for screen readers. */
@@ -44,6 +45,7 @@ export function OFormInput({
   ...props
 }: OFormInputProps) {
   const { field } = useTheme().colors;
+  const isRightToLeft = useIsRightToLeft();
   const [isSelected, setIsSelected] = useState(false);
   const [iconWidth, setIconWidth] = useState(0);
 
@@ -53,7 +55,14 @@ export function OFormInput({
 
   return (
     <View style={[styles.column, style]}>
-      <View style={[styles.box, sizes.box, { backgroundColor: background }]}>
+      <View
+        style={[
+          styles.box,
+          sizes.box,
+          { backgroundColor: background },
+          isRightToLeft && Boolean(currency) && [styles.mirrored, { paddingEnd: sizes.space }],
+        ]}
+      >
         {persistentPlaceholder && (
           <FloatingPlaceholder
             text={placeholder}
@@ -63,9 +72,7 @@ export function OFormInput({
           />
         )}
         {currency ? (
-          <Text color={value ? field.normal : field.normal.placeholder} style={styles.currency}>
-            {currency}
-          </Text>
+          <Text color={value ? field.normal : field.normal.placeholder}>{currency}</Text>
         ) : null}
         <OInput
           aria-label={persistentPlaceholder ? placeholder : undefined}
@@ -149,9 +156,9 @@ const small = {
 
 const styles = StyleSheet.create({
   column: { marginBottom: 12, gap: 4 },
-  box: { flexDirection: 'row', alignItems: 'center' },
+  box: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  mirrored: { flexDirection: 'row-reverse' },
   placeholder: { position: 'absolute', pointerEvents: 'none' },
-  currency: { marginEnd: 6 },
   input: { flex: 1, alignSelf: 'stretch', minWidth: 0 },
   belowPlaceholder: { paddingTop: 14 },
   rightIcon: {

@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     ...TYPEFACES.medium,
     fontSize: 16,
-    // Otherwise browsers would align an amount to the left in RTL, away from its currency symbol.
+    // Otherwise browsers, unlike phones, would align numbers and Latin text to the left in RTL.
     textAlign: Platform.OS === 'web' ? ('start' as 'left') : undefined,
     outlineStyle: 'solid',
     outlineWidth: 0,
