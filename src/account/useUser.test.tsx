@@ -1,6 +1,6 @@
 import { hashPassword } from '@server/accounts/passwordHash';
 import { makeUser } from '@server/store/records';
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { ApiProvider } from '@/api/ApiProvider';
@@ -131,11 +131,13 @@ describe('signing out', () => {
     store.dispatch(updateAppSettings({ lastLoginEmail: user.email }));
     store.dispatch(addOrUpdateInviteToken({ token: 'invitation' }));
     await act(() => account().logout(true));
-    expect(asked()).toEqual([
-      expect.stringMatching('PATCH /api/devices/'),
-      'DELETE /api/users/sign_out',
-      'POST /oauth/revoke',
-    ]);
+    await waitFor(() =>
+      expect(asked()).toEqual([
+        expect.stringMatching('PATCH /api/devices/'),
+        'DELETE /api/users/sign_out',
+        'POST /oauth/revoke',
+      ]),
+    );
     expect(server.requests[0]?.body).not.toContain('fcm_token');
     expect(store.getState()).toMatchObject({
       user: { id: '', state: '' },
@@ -143,6 +145,25 @@ describe('signing out', () => {
       listInvite: { token: 'invitation' },
     });
     expect(await apiClient.hasToken()).toBe(false);
+  });
+
+  test('does not wait for the server, which is told even after the next sign-in', async () => {
+    const { account, asked, noor, server, store } = await startSignedOut();
+    const signIn = () => account().loginWithPassword('noor@example.com', 'correct-horse');
+    await act(signIn);
+    server.faults.push({ path: '/api/devices', delayMs: 1000 });
+
+    await act(() => account().logout(true));
+    expect(store.getState().user.id).toBe('');
+    expect(await apiClient.hasToken()).toBe(false);
+    await act(signIn);
+    expect(store.getState().user.id).toBe(noor.id);
+    expect(asked()).not.toContain('DELETE /api/users/sign_out');
+
+    await waitFor(() => expect(asked()).toContain('POST /oauth/revoke'), { timeout: 3000 });
+    const [session, ...others] = server.sessions.where(() => true);
+    expect(session?.id).toBe((await apiClient.currentToken())?.access_token);
+    expect(others).toEqual([]);
   });
 
   test('sends no requests when the server has already ended the session', async () => {

@@ -3,10 +3,10 @@ import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
 import type { UserChanges } from '@/api/endpoints/users';
 import type { OAuthAssertion, User } from '@/api/records/users';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
 import { useStore } from '@/state/useStore';
+import { sendSignOut } from './sendSignOut';
 import {
   askForUserThunk,
   signInWithAssertionThunk,
@@ -31,15 +31,14 @@ export function useUser() {
     return work.finally(() => setIsLoading(false));
   }
 
-  /** Signs out locally even if the server requests fail. */
+  /** Signs out on this device at once, however slow the network is, and then tells the server. */
   async function endSession({ remote }: { remote: boolean }) {
-    if (remote) {
-      await apiCalls.logout().catch(reportUnexpected);
-      if (api.isAuthAvailable) await api.auth.revokeToken().catch(reportUnexpected);
-    }
+    const session = await api.leaveSession();
     resetStore();
-    if (api.isAuthAvailable) await api.auth.resetToken();
     ErrorLogger.setUser();
+    const sending = remote && sendSignOut(session);
+    // Without a token the session is a cookie, which only the server's answer ends.
+    if (!api.isAuthAvailable) await sending;
     return true;
   }
 

@@ -1,7 +1,7 @@
 import { keyStore } from '@/platform/storage/keyStore';
 import { json, serve, until } from '@/testing/serve';
 import { Auth } from './auth';
-import { ApiError, OAuthError, ZelvantoError } from './errors';
+import { ApiError, OAuthError, SignedOutError, ZelvantoError } from './errors';
 import { TokenStorage } from './tokenStorage';
 
 let server: Awaited<ReturnType<typeof serve>>;
@@ -139,6 +139,23 @@ describe('token refresh', () => {
   });
 });
 
+test('a refresh that is under way at a sign-out ends in the client that tells the server', async () => {
+  atSecond(9000);
+  let answerRenewal = () => {};
+  server.answer = (response) => {
+    answerRenewal = () => json(response, renewed);
+  };
+  const refreshed = auth.refreshAccessToken();
+  await until(() => server.asked.length === 1);
+  const next = auth.next();
+  await auth.leaveDevice();
+  answerRenewal();
+  expect(await refreshed).toBe('new');
+  expect(await auth.refreshAccessToken()).toBe('new');
+  expect(await next.hasToken()).toBe(false);
+  expect(await TokenStorage.tokenResponse()).toBeUndefined();
+});
+
 describe('sign-in', () => {
   test('sends the fields in order, form-encoded', async () => {
     await auth.loginWithPassword('ana+trip@example.com', 'a b&c');
@@ -152,6 +169,20 @@ describe('sign-in', () => {
       'cache-control': 'no-store',
     });
     expect(await auth.refreshAccessToken()).toBe('new');
+  });
+
+  test('counts only the later one of two that overlap', async () => {
+    let answerFirst = () => {};
+    server.answer = (response, count) => {
+      if (count === 1) answerFirst = () => json(response, renewed);
+      else json(response, { ...renewed, access_token: 'later' });
+    };
+    const first = auth.loginWithPassword('ana@example.com', 'secret').catch((error) => error);
+    await until(() => server.asked.length === 1);
+    await auth.loginWithPassword('ben@example.com', 'secret');
+    answerFirst();
+    expect(await first).toBeInstanceOf(SignedOutError);
+    expect(await auth.refreshAccessToken()).toBe('later');
   });
 
   test('omits fields that are undefined', async () => {

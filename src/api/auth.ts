@@ -1,11 +1,18 @@
 import { withLock } from '@/platform/storage/locks';
-import { ApiError, errorBodyShape, isOAuthError, OAuthError, ZelvantoError } from './errors';
+import {
+  ApiError,
+  errorBodyShape,
+  isOAuthError,
+  OAuthError,
+  SignedOutError,
+  ZelvantoError,
+} from './errors';
 import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
 import { tokenAnswerShape } from './records/tokens';
 import { reportUnexpected } from './reportUnexpected';
 import { Unreadable } from './shape';
-import type { TokenResponse, TokenStorage } from './tokenStorage';
+import { type TokenResponse, type TokenStore, tokenInMemory } from './tokenStorage';
 
 type Fields = Record<string, string | undefined>;
 
@@ -44,7 +51,7 @@ export class Auth {
     readonly clientId: string,
     readonly site: string,
     public languageTag: string,
-    private readonly tokenStorage: typeof TokenStorage,
+    private tokenStorage: TokenStore,
     public userAgent?: string,
   ) {}
 
@@ -63,8 +70,12 @@ export class Auth {
 
   async login(fields: Fields) {
     await this.resetToken();
+    const { resets } = this;
     try {
-      await this.tokenStorage.storeTokenResponse(await this.requestToken(fields));
+      const token = await this.requestToken(fields);
+      // Of two sign-ins under way, only the later one counts.
+      if (resets !== this.resets) throw new SignedOutError();
+      await this.tokenStorage.storeTokenResponse(token);
     } catch (error) {
       const refusal = error instanceof OAuthError && refusalOf(error.status, error.state?.error);
       throw refusal || error;
@@ -77,6 +88,24 @@ export class Auth {
 
   loginWithAssertion(fields: Fields) {
     return this.login({ ...fields, grant_type: 'assertion' });
+  }
+
+  /** The client for the next user of this device. */
+  next() {
+    const { clientId, site, languageTag, tokenStorage, userAgent } = this;
+    return Object.assign(new Auth(clientId, site, languageTag, tokenStorage, userAgent), {
+      onError: this.onError,
+    });
+  }
+
+  /**
+   * Takes the token off the device and keeps it in memory, to tell the server about the sign-out. A
+   * refresh that is under way ends there too.
+   */
+  async leaveDevice() {
+    const { tokenStorage } = this;
+    this.tokenStorage = tokenInMemory(await tokenStorage.tokenResponse());
+    await tokenStorage.resetToken();
   }
 
   async revokeToken() {
@@ -117,6 +146,8 @@ export class Auth {
         .flatMap(([name, value]) => (value === undefined ? [] : arg(name, value)))
         .join('&'),
       credentials: 'omit',
+      // A revocation can be sent while the page closes.
+      keepalive: true,
       timeoutInMs: TIMEOUT_IN_MS,
     });
     if (answer.ok) return answer;

@@ -9,7 +9,7 @@ import {
   TIMEOUT_IN_MS,
 } from './fetchPipeline';
 import { Image } from './image';
-import type { TokenStorage } from './tokenStorage';
+import type { TokenStore } from './tokenStorage';
 
 export const API_V9 = '9';
 export const API_V11 = '11';
@@ -46,7 +46,7 @@ export class Api {
     referrerPolicy: 'no-referrer',
   };
 
-  private readonly oauth: Auth | undefined;
+  private oauth: Auth | undefined;
   private errorHandler: PipelineInit['onError'];
   private currentSignIn = { hasEnded: false };
 
@@ -56,7 +56,7 @@ export class Api {
     private agent?: string,
     clientId?: string,
     site?: string,
-    tokenStorage?: typeof TokenStorage,
+    tokenStorage?: TokenStore,
   ) {
     if (clientId && site && tokenStorage) {
       this.oauth = new Auth(clientId, site, language, tokenStorage, agent);
@@ -130,6 +130,16 @@ export class Api {
   /** Clears the cached ETag and Last-Modified values of one cache key, or of all keys. */
   clearCache(cacheKey?: string) {
     fetchPipeline.clear(cacheKey);
+  }
+
+  /** Takes the session off this device. Only the returned client still has it, to tell the server. */
+  async leaveSession(): Promise<Api> {
+    const session = new Api(this.endpoint, this.language, this.agent);
+    session.defaultInit.keepalive = true;
+    session.oauth = this.oauth;
+    this.oauth = this.oauth?.next();
+    await session.oauth?.leaveDevice();
+    return session;
   }
 
   get signIn(): SignIn {

@@ -24,6 +24,8 @@ export type PipelineInit = {
   credentials?: RequestCredentials;
   redirect?: RequestRedirect;
   referrerPolicy?: ReferrerPolicy;
+  /** Lets a request with a small body outlive the page that sent it. */
+  keepalive?: boolean;
   signal?: AbortSignal;
   /** The sign-in in which the request began. Once it has ended, the request fails. */
   signIn?: SignIn;

@@ -34,6 +34,11 @@ const inTurn = <Result>(task: () => Promise<Result>): Promise<Result> => {
   return result;
 };
 
+const withTime = (answer: TokenAnswer): TokenResponse => ({
+  ...answer,
+  created_at: Math.floor(Date.now() / 1000),
+});
+
 const parse = (text: string | null): TokenResponse | undefined =>
   text ? JSON.parse(text) : undefined;
 
@@ -46,7 +51,7 @@ const getTokenFromKeychain = () =>
 /** Returns whether the write succeeded. */
 const storeKeychainTokenResponse = (answer: TokenAnswer) =>
   inTurn(async () => {
-    const record = { ...answer, created_at: Math.floor(Date.now() / 1000) };
+    const record = withTime(answer);
     latest = undefined;
     try {
       await keyStore.setItem(...ENTRY, JSON.stringify(record));
@@ -101,3 +106,24 @@ export const TokenStorage = {
     ]);
   },
 };
+
+/** What `Auth` needs of a token's storage. */
+export type TokenStore = Pick<
+  typeof TokenStorage,
+  'tokenResponse' | 'storeTokenResponse' | 'resetToken'
+>;
+
+/** Keeps the token of a session that this device has left, until the server knows. */
+export function tokenInMemory(token?: TokenResponse): TokenStore {
+  let latest = token;
+  return {
+    tokenResponse: async () => latest,
+    storeTokenResponse: async (answer) => {
+      latest = withTime(answer);
+      return true;
+    },
+    resetToken: async () => {
+      latest = undefined;
+    },
+  };
+}

@@ -1,7 +1,8 @@
+import { Api } from '../client';
 import { path } from '../paths';
 import type { Device } from '../records/users';
-import { ignored } from '../shape';
-import { handledByCaller, handlePatch } from './requests';
+import { handledByCaller } from './requests';
 
-export const patchDeviceApi = (device: Device) =>
-  handlePatch(ignored, path`/devices/${device.id}`, { device }, handledByCaller);
+export async function patchDeviceApi(device: Device, api = Api.instance()) {
+  await api.patch(path`/devices/${device.id}`, { device }, handledByCaller);
+}

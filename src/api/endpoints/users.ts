@@ -1,8 +1,8 @@
+import { Api } from '../client';
 import { path } from '../paths';
 import { currentUserShape, type OAuthAssertion, type User } from '../records/users';
 import { ignored } from '../shape';
 import {
-  handleDelete,
   handledByCaller,
   handleGet,
   handleImage,
@@ -67,7 +67,9 @@ export const createSessionWithAssertion = (
   },
 ) => handlePost(currentUserShape, '/oauth/sessions', assertion, handledByCaller);
 
-export const logout = () => handleDelete(ignored, '/users/sign_out');
+export async function logout(api = Api.instance()) {
+  await api.delete('/users/sign_out');
+}
 
 // The signed-in user
 

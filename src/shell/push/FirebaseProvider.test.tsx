@@ -3,11 +3,13 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { Provider } from 'react-redux';
+import { apiClient } from '@/api/apiClient';
 import { analytics } from '@/platform/services/analytics';
 import { messaging } from '@/platform/services/push';
 import { updateUser } from '@/state/slices/user';
 import { startApp } from '@/testing/startApp';
-import { FirebaseProvider, useFirebase } from './FirebaseProvider';
+import { unregisterPushToken } from './deviceRegistration';
+import { FirebaseProvider } from './FirebaseProvider';
 
 const noor = makeUser({ locale: 'nl' });
 const phone = { id: 'test-device', name: "Ana's phone" };
@@ -23,10 +25,9 @@ async function start(user: typeof noor | null = noor) {
       <FirebaseProvider>{children}</FirebaseProvider>
     </Provider>
   );
-  const { result } = renderHook(useFirebase, { wrapper });
+  renderHook(() => undefined, { wrapper });
   return {
     ...app,
-    push: result.current,
     goTo: (state: AppStateStatus) => listen.mock.lastCall?.[1](state),
     device: () => app.server.devices.where(({ id }) => id === phone.id)[0],
   };
@@ -82,10 +83,10 @@ test('a pending sync is postponed while the app is in the background', async () 
   await waitFor(() => expect(device()).toBeDefined());
 });
 
-test('disableNotifications removes the push token from the server', async () => {
-  const { push, device } = await start();
+test('unregisterPushToken removes the push token from the server', async () => {
+  const { device } = await start();
   await untilSync();
   await waitFor(() => expect(device()).toHaveProperty('fcm_token'));
-  await push.disableNotifications();
+  await unregisterPushToken(apiClient);
   expect(device()).not.toHaveProperty('fcm_token');
 });

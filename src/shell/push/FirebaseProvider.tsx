@@ -5,11 +5,7 @@ import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppState } from '@/platform/lifecycle/useAppState';
 import { messaging } from '@/platform/services/push';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import {
-  disableNotificationsThunk,
-  identifyUserThunk,
-  syncDeviceThunk,
-} from './deviceRegistration';
+import { identifyUserThunk, syncDeviceThunk } from './deviceRegistration';
 import { useRemoteConfig } from './useRemoteConfig';
 
 /** Throttles a task: all calls within five seconds result in one call at the end. */
@@ -18,8 +14,6 @@ const soon = (task: () => unknown) => throttle(task, 5000, { edges: ['trailing']
 const FirebaseContext = createContext({
   /** Prompts the user, unless notifications are already allowed. */
   requestNotificationPermissions: async () => {},
-  /** Removes this device's push token from the server. Never rejects. */
-  disableNotifications: async () => {},
 });
 
 export const useFirebase = () => use(FirebaseContext);
@@ -65,15 +59,5 @@ export function FirebaseProvider({ children }: PropsWithChildren) {
     syncSoon();
   }
 
-  async function disableNotifications() {
-    // A pending sync would register the push token again.
-    syncSoon.cancel();
-    await dispatch(disableNotificationsThunk());
-  }
-
-  return (
-    <FirebaseContext value={{ requestNotificationPermissions, disableNotifications }}>
-      {children}
-    </FirebaseContext>
-  );
+  return <FirebaseContext value={{ requestNotificationPermissions }}>{children}</FirebaseContext>;
 }

@@ -1,4 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate';
+import type { Api } from '@/api/client';
+import { patchDeviceApi } from '@/api/endpoints/devices';
 import type { Device } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { DEFAULT_LANGUAGE_CODE } from '@/localisation/registry';
@@ -6,6 +8,7 @@ import { deviceInfo } from '@/platform/device/deviceInfo';
 import { analytics } from '@/platform/services/analytics';
 import { crashlytics } from '@/platform/services/crashReports';
 import { messaging } from '@/platform/services/push';
+import { withLock } from '@/platform/storage/locks';
 import { localSettingsSelector, updateSettings } from '@/state/slices/localSettings';
 import { userSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';
@@ -43,13 +46,16 @@ const performDeviceSyncThunk =
     };
   };
 
+/** One request at a time: a late one for the last user would take the device from the next. */
+const changeDevice = (send: () => Promise<unknown>) => withLock('device', send);
+
 /** Registers the device and its push token. On failure, the next sync retries. */
 const registerDeviceThunk =
   (device: Device, buildNumber: string): AppThunk =>
-  async (dispatch, getState, { patchDeviceApi }) => {
+  async (dispatch, getState, calls) => {
     const { id } = getState().user;
     try {
-      await patchDeviceApi(device);
+      await changeDevice(() => calls.patchDeviceApi(device));
     } catch (error) {
       reportUnexpected(error);
       return;
@@ -98,12 +104,8 @@ export const identifyUserThunk = (): AppThunk<void> => (_dispatch, getState) => 
   analytics.setUserProperty('city', city);
 };
 
-export const disableNotificationsThunk = (): AppThunk => async (dispatch) => {
-  try {
-    const { isLoggedIn, newDevice, newBuildNumber } = await dispatch(performDeviceSyncThunk(false));
-    if (isLoggedIn) await dispatch(registerDeviceThunk(newDevice, newBuildNumber));
-  } catch (error) {
-    // A failure must not block the sign-out.
-    reportUnexpected(error);
-  }
-};
+/** Registers the device without its push token, for the user of a session that it has left. */
+export async function unregisterPushToken(session: Api) {
+  const id = await deviceInfo.getId();
+  await changeDevice(() => patchDeviceApi({ id, name: deviceInfo.name }, session));
+}
