@@ -10,7 +10,8 @@ import { createSinglePayableItemContainerThunk } from '@/single-requests/thunks'
 import { updateSettings } from '@/state/slices/localSettings';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
-import { createListPaymentThunk } from '../listPayments';
+import { rememberPaymentThunk } from '../failedAttempts';
+import { beginTransferThunk } from '../memberPayment/thunks';
 import { finishUrlOf } from './finishUrl';
 import type { PaymentMethod } from './usePayment';
 
@@ -46,6 +47,7 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
         dispatch(updateSettings({ lastUsedBankId: undefined, lastUsedBankType: method }));
       }
       const { paymentId } = earlier;
+      dispatch(rememberPaymentThunk(id, paymentId));
       const way = { baseUrl: basePaymentFinishUrl, viaStatusPage: ios };
       const { payment } = await calls
         .capturePaymentApi(paymentId, finishUrlOf(params, { id, paymentId }, way))
@@ -69,22 +71,19 @@ const ensurePayableThunk =
   async (dispatch) => {
     if ('paymentRequestId' in params) return params.paymentRequestId;
     if ('payerMemberId' in params) {
-      const { list_payment } = await dispatch(
-        createListPaymentThunk(params.listId, {
-          list_payment: {
-            id: params.id,
-            name: params.description,
-            payer_id: params.payerMemberId,
-            beneficiary_id: params.beneficiaryMemberId,
-            category: { id: DEFAULT_MONEY_TRANSFER_CATEGORY_ID, category_source: 'auto' },
-            amount: { currency: params.targetCurrency, fractional: params.targetFractional },
-            source_amount: { currency: params.sourceCurrency, fractional: params.sourceFractional },
-            exchange_rate: params.exchangeRate,
-            payed_on: dateToShortIsoString(new Date()),
-          },
+      return dispatch(
+        beginTransferThunk(params.listId, {
+          id: params.id,
+          name: params.description,
+          payer_id: params.payerMemberId,
+          beneficiary_id: params.beneficiaryMemberId,
+          category: { id: DEFAULT_MONEY_TRANSFER_CATEGORY_ID, category_source: 'auto' },
+          amount: { currency: params.targetCurrency, fractional: params.targetFractional },
+          source_amount: { currency: params.sourceCurrency, fractional: params.sourceFractional },
+          exchange_rate: params.exchangeRate,
+          payed_on: dateToShortIsoString(new Date()),
         }),
       );
-      return list_payment.id;
     }
     if ('commitmentId' in params) return params.commitmentId;
     if ('directPayableId' in params) return params.directPayableId;

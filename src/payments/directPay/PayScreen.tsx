@@ -1,8 +1,10 @@
+import { isEqual } from 'es-toolkit/predicate';
 import { Keyboard, StyleSheet } from 'react-native';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
+import { isUser } from '@/payables/model';
 import { changePayable } from '@/payables/thunks';
 import type { DirectPayParams, InnerScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -13,6 +15,7 @@ import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
 import { Text } from '@/ui/Text';
+import { findFailedAttemptThunk } from '../failedAttempts';
 import { PaymentFields } from '../form/PaymentFields';
 import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
 import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';
@@ -37,6 +40,16 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
   const { isSubmitting } = form.formState;
 
   async function createPayable({ description = '', ...amount }: PaymentValues) {
+    const earlierId = await dispatch(
+      findFailedAttemptThunk(
+        (attempt) =>
+          'direct_payable' in attempt &&
+          isUser(attempt.direct_payable.beneficiary, userId) &&
+          attempt.direct_payable.description === description &&
+          isEqual(attempt.direct_payable.amount, amount),
+      ),
+    );
+    if (earlierId) return earlierId;
     const { direct_payable } = await dispatch(
       changePayable((calls) => calls.createDirectPayableApi(userId, description, amount)),
     );

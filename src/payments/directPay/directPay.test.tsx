@@ -84,8 +84,7 @@ describe('paying', () => {
       await screen.findByText(/establish connection/);
       await pay('5');
       await expectScreen('Ideal');
-      // The server makes the id, so a lost response leaves a payable that nothing ever pays.
-      expect(server.directPayables.size).toBe(drop === 'answer' ? 2 : 1);
+      expect(server.directPayables.size).toBe(1);
       expect(server.payments.size).toBe(0);
     },
   );

@@ -3,6 +3,7 @@ import {
   makeBankAccount,
   makeExpense,
   makeList,
+  makeListPayment,
   makeMember,
   makeMemberOf,
   makePayPalAccount,
@@ -268,8 +269,13 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   }
 });
 
-test('a form opened anew repeats a payment of unknown outcome only after a warning', async () => {
+test.each([
+  ['of a new transfer', false],
+  ['of an earlier transfer that was left unpaid', true],
+])('after a payment %s with an unknown outcome, a new form warns first', async (_, isEarlier) => {
   const { server } = await openForm('CreatePayment');
+  const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
+  if (isEarlier) server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
   const pay = async () => {
     await typeAmount('5');
     await press('Pay');

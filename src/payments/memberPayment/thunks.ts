@@ -1,4 +1,5 @@
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
+import { isRefusal } from '@/api/errors';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
@@ -13,6 +14,7 @@ import { GenericListTransactionType } from '@/state/transactions/transactionType
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
+import { findFailedAttemptThunk } from '../failedAttempts';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
 
 const RETRY_MS = 60 * 60 * 1000;
@@ -38,7 +40,55 @@ export const transferIdThunk =
 
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
 
-// The next two thunks can be repeated with the same transfer id: they go on where the last attempt failed.
+// The next thunks can be repeated with the same transfer id: they go on where the last attempt failed.
+
+/**
+ * Resolves to the id of the transfer that is to be paid now. It is an earlier one if that was left
+ * unpaid, so that failed attempts don't pile up in the list.
+ */
+export const beginTransferThunk =
+  (listId: string, transfer: ListPaymentAttributes): AppThunk<Promise<string>> =>
+  async (dispatch, getState) => {
+    const { id, payer_id, beneficiary_id } = transfer;
+    const earlierId = await dispatch(
+      findFailedAttemptThunk(
+        (attempt) =>
+          'list_payment' in attempt &&
+          attempt.list_payment.list_id === listId &&
+          attempt.list_payment.payer_id === payer_id &&
+          attempt.list_payment.beneficiary_id === beneficiary_id,
+      ),
+    );
+    if (earlierId && (await dispatch(changeTransferThunk(earlierId, transfer)))) {
+      // Otherwise a new form with the same inputs could repeat a payment of unknown outcome.
+      const { unconfirmedTransfer: last } = getState().localSettings;
+      if (last?.id === id) {
+        dispatch(updateSettings({ unconfirmedTransfer: { ...last, id: earlierId } }));
+      }
+      dispatch(markListChanged(listId));
+      return earlierId;
+    }
+    const created = await dispatch(createListPaymentThunk(listId, { list_payment: transfer }));
+    return created.list_payment.id;
+  };
+
+/** Resolves to whether the server has accepted the changes. */
+const changeTransferThunk =
+  (
+    id: string,
+    { id: _newId, ...list_payment }: ListPaymentAttributes,
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    try {
+      await dispatch(
+        changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment })),
+      );
+      return true;
+    } catch (error) {
+      if (!isRefusal(error)) throw error;
+      return false;
+    }
+  };
 
 /** Records a money transfer that was paid outside the app. */
 export const markTransferAsPaidThunk =

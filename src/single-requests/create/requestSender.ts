@@ -1,14 +1,13 @@
 import { isEqual } from 'es-toolkit/predicate';
 import { handledByCaller, unconditional } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
-import { PayableState } from '@/api/entities/enumerations';
 import type { SinglePaymentRequest } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { isUser } from '@/payables/model';
-import { PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
+import { getNewestPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import { getPayableItem } from '@/state/slices/payableItems';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
-import { syncKeyForPayments, syncKeyForSinglePayables } from '@/state/sync/syncKeys';
+import { syncKeyForSinglePayables } from '@/state/sync/syncKeys';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from '../thunks';
 
@@ -60,13 +59,6 @@ export function createRequestSender() {
 }
 
 const lookUp = { ...handledByCaller, ...unconditional };
-
-/** The first page of the payments tab. What was just created is on it. */
-const getNewestPayables = async ({ getPayableItemsApi }: ThunkExtraArgument) => {
-  const states = [PayableState.Paid, PayableState.Unpaid];
-  const key = syncKeyForPayments('all');
-  return (await getPayableItemsApi(states, 1, PAYABLE_ITEMS_PER_PAGE, key, lookUp)).data;
-};
 
 type Known = Awaited<ReturnType<typeof getKnown>>;
 

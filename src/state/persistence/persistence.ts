@@ -18,9 +18,10 @@ export const restorable =
   (state, action) =>
     reducer(state && restore.match(action) ? { ...state, ...action.payload } : state, action);
 
-/** Persisted without delay: settings, which exist only on this device, and a change of account. */
-const urgentParts = ({ appSettings, advertisement, user }: RootState) => [
+/** Persisted without delay: what exists only on this device, and a change of account. */
+const urgentParts = ({ appSettings, localSettings, advertisement, user }: RootState) => [
   appSettings,
+  localSettings.startedPayments,
   advertisement.hides,
   user.id,
 ];

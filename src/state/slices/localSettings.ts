@@ -14,6 +14,8 @@ export type LocalSettings = {
   lastUsedBankId?: string;
   /** A money transfer that the server may have created without the app hearing of it. */
   unconfirmedTransfer?: { id: string; inputs: string; startedAt: number };
+  /** The last payments that were started here, newest first. */
+  startedPayments?: { payableId: string; paymentId: string }[];
 };
 
 const initialState: LocalSettings = {};

@@ -1,0 +1,61 @@
+import { PaymentState } from '@/api/entities/enumerations';
+import { isRefusal } from '@/api/errors';
+import type { ListPaymentListItemContainer } from '@/api/records/listItems';
+import type { DirectPayableItemContainer } from '@/api/records/payables';
+import { getPayableStatus } from '@/payables/model';
+import { getNewestPayables, getPaymentThunk } from '@/payables/thunks';
+import { updateSettings } from '@/state/slices/localSettings';
+import type { AppThunk } from '@/state/types';
+
+type Attempt = ListPaymentListItemContainer | DirectPayableItemContainer;
+
+const MAX_REMEMBERED = 20;
+
+/** To be called before money can move, because a payable may not name its payment until then. */
+export const rememberPaymentThunk =
+  (payableId: string, paymentId: string): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { startedPayments: earlier = [] } = getState().localSettings;
+    const others = earlier.filter((one) => one.paymentId !== paymentId);
+    const startedPayments = [{ payableId, paymentId }, ...others].slice(0, MAX_REMEMBERED);
+    dispatch(updateSettings({ startedPayments }));
+  };
+
+/** Whether no money can arrive from it any more. */
+const hasFailedThunk =
+  (paymentId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    try {
+      const { payment } = await dispatch(getPaymentThunk(paymentId));
+      return payment.state === PaymentState.Cancelled;
+    } catch (error) {
+      if (!isRefusal(error)) throw error;
+      return false;
+    }
+  };
+
+/**
+ * Resolves to the id of an earlier attempt with which a new one can go on. If one of its payments
+ * could still arrive, the money would be taken twice and booked once.
+ */
+export const findFailedAttemptThunk =
+  (isSame: (attempt: Attempt) => boolean): AppThunk<Promise<string | undefined>> =>
+  async (dispatch, getState, calls) => {
+    for (const container of await getNewestPayables(calls)) {
+      if (!('list_payment' in container || 'direct_payable' in container)) continue;
+      if (getPayableStatus(container) !== 'unpaid' || !isSame(container)) continue;
+
+      const { id, effective_payment } =
+        'list_payment' in container ? container.list_payment : container.direct_payable;
+      const { startedPayments = [] } = getState().localSettings;
+      const paymentIds = new Set([
+        ...startedPayments.flatMap(({ payableId, paymentId }) =>
+          payableId === id ? paymentId : [],
+        ),
+        ...(effective_payment.payment ? [effective_payment.payment.id] : []),
+      ]);
+      const failed = await Promise.all([...paymentIds].map((one) => dispatch(hasFailedThunk(one))));
+      if (failed.every(Boolean)) return id;
+    }
+    return undefined;
+  };
