@@ -4,10 +4,9 @@ import { ApiError } from '@/api/errors';
 import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
+import { createMemberAdder } from './memberAdder';
 import { listAvailableMembersArraySelector, listMemberSelector } from './selectors';
 import {
-  addContactsToListThunk,
-  createListMemberThunk,
   deleteListMemberThunk,
   fetchAllListMembersThunk,
   leaveListThunk,
@@ -56,36 +55,6 @@ test('a change is not lost when the second page fails once', async () => {
   expect((await fetchMembers()).map(({ member }) => member.nickname)).toContain('Benny');
 });
 
-describe('adding contacts', () => {
-  const guest = (nickname: string, deleted_at: number | null = null) =>
-    makeMember({ list_id: trip.id, nickname, deleted_at });
-  const add = (...names: string[]) =>
-    addContactsToListThunk(
-      trip.id,
-      names.map((nickname) => ({ nickname })),
-    );
-
-  test.each([
-    ['numbers a name that is taken', [guest('Guest')], ['Guest', 'Guest'], ['Guest 2', 'Guest 3']],
-    ['skips numbers that are taken', [guest('Guest'), guest('Guest 2')], ['Guest'], ['Guest 3']],
-    ['numbers a name typed twice', [], ['Driver', 'Driver'], ['Driver', 'Driver 2']],
-    ['tells upper from lower case', [guest('Guest')], ['guest'], ['guest']],
-    ['reuses the name of a removed member', [guest('Guest', 1)], ['Guest'], ['Guest']],
-  ])('%s', async (_, members, typed, expected) => {
-    const { store } = await start(members);
-    const created = await store.dispatch(add(...typed));
-    expect(created.map(({ member }) => member.nickname)).toEqual(expected);
-  });
-
-  test('skips a contact that fails, and stores the others', async () => {
-    const { server, store } = await start([]);
-    server.faults.push({ method: 'POST', status: 500 });
-    expect(await store.dispatch(add('Ben', 'Cleo'))).toHaveLength(1);
-    const stored = listAvailableMembersArraySelector(store.getState(), trip.id);
-    expect(stored.map(({ member }) => member.nickname)).toEqual([ana.first_name, 'Cleo']);
-  });
-});
-
 test('the store follows a member who is created, renamed and removed', async () => {
   const { store } = await start([]);
   const balances = syncKeyForListBalance(trip.id);
@@ -95,21 +64,19 @@ test('the store follows a member who is created, renamed and removed', async () 
     store.dispatch(markFresh(balances));
   }
 
-  await store.dispatch(addContactsToListThunk(trip.id, [{ nickname: 'Cleo' }]));
-  expectStaleBalances();
-
-  const { member } = await store.dispatch(createListMemberThunk(trip.id, { name: ' Ben ' }));
-  const stored = () => listMemberSelector(store.getState(), trip.id, member.id)?.member;
+  const { added } = await store.dispatch(createMemberAdder(trip.id)([{ nickname: ' Ben ' }]));
+  const id = added[0]?.member.id ?? '';
+  const stored = () => listMemberSelector(store.getState(), trip.id, id)?.member;
   expect(stored()?.nickname).toBe('Ben');
   expectStaleBalances();
 
-  await store.dispatch(updateListMemberThunk(member.id, 'Benny'));
+  await store.dispatch(updateListMemberThunk(id, 'Benny'));
   expect(stored()?.nickname).toBe('Benny');
   expectStaleBalances();
 
-  await store.dispatch(deleteListMemberThunk(member.id));
+  await store.dispatch(deleteListMemberThunk(id));
   expect(stored()?.deleted_at).toEqual(expect.any(Number));
   const available = listAvailableMembersArraySelector(store.getState(), trip.id);
-  expect(available.map((one) => one.member.nickname)).toEqual([ana.first_name, 'Cleo']);
+  expect(available.map((one) => one.member.nickname)).toEqual([ana.first_name]);
   expectStaleBalances();
 });

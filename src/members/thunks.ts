@@ -1,7 +1,6 @@
 import { uniq } from 'es-toolkit/array';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
 import { deleteList } from '@/state/slices/lists';
 import { markStale, updateData } from '@/state/slices/localSync';
@@ -10,7 +9,6 @@ import { removeListFromViews } from '@/state/sync/listViews';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
-import { buildUniqueNickname } from './buildUniqueNickname';
 import { hasListMembersSelector, listCurrentMemberSelector, listMemberSelector } from './selectors';
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
@@ -76,50 +74,12 @@ export const getCurrentListMemberThunk =
   };
 
 /** Stores a new, changed or removed member. The list's balances show its members too. */
-const storeMember =
+export const storeMember =
   (container: ListMemberContainer): AppThunk<void> =>
   (dispatch) => {
     const listId = container.member.list_id;
     dispatch(addOrUpdateListMembers({ listId, data: [container] }));
     dispatch(markStale(syncKeyForList(listId), syncKeyForListBalance(listId)));
-  };
-
-/**
- * Adds friends (by user id) and typed names one after another, and numbers names that are taken.
- * Resolves to the members that were created; a contact that fails is skipped.
- */
-export const addContactsToListThunk =
-  (
-    listId: string,
-    contacts: { nickname?: string; userId?: string }[],
-  ): AppThunk<Promise<ListMemberContainer[]>> =>
-  async (dispatch, _getState, { createListMember }) => {
-    const members = await dispatch(fetchAllListMembersThunk(listId, false));
-    const taken = new Set(members.map(({ member }) => member.nickname));
-    const created: ListMemberContainer[] = [];
-    for (const { nickname: typed, userId } of contacts) {
-      const nickname = typed && buildUniqueNickname(typed, taken);
-      if (nickname) taken.add(nickname);
-      const container = await createListMember(listId, { userId, nickname }).catch(
-        reportUnexpected,
-      );
-      if (!container) continue;
-      dispatch(storeMember(container));
-      created.push(container);
-    }
-    return created;
-  };
-
-/** With an email address, the new member is also invited. */
-export const createListMemberThunk =
-  (
-    listId: string,
-    { name, email }: { name: string; email?: string },
-  ): AppThunk<Promise<ListMemberContainer>> =>
-  async (dispatch, _getState, { createListMember }) => {
-    const container = await createListMember(listId, { nickname: name, email });
-    dispatch(storeMember(container));
-    return container;
   };
 
 export const updateListMemberThunk =

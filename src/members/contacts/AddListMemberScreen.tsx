@@ -1,4 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod';
+import { useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { StyleSheet } from 'react-native';
 import { MAX_MEMBER_NAME_LENGTH } from '@/api/limits';
@@ -15,7 +16,7 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Text } from '@/ui/Text';
-import { createListMemberThunk } from '../thunks';
+import { createMemberAdder } from '../memberAdder';
 
 /** Adds one member, invited by email if there is an address. Then closes its opener too. */
 export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListMember'>) {
@@ -23,6 +24,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
+  const [addThunk] = useState(() => createMemberAdder(listId));
   const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({
       defaultValues: {
@@ -36,7 +38,8 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
   });
 
   const add = handleSubmit(async ({ nickname, email }) => {
-    await dispatch(createListMemberThunk(listId, { name: nickname, email: email ?? undefined }));
+    const { failure } = await dispatch(addThunk([{ nickname, email: email ?? undefined }]));
+    if (failure) throw failure;
     showSuccess(
       email ? t('toasts.lists.sent_invitation', { mail: email }) : t('toasts.lists.add_member'),
     );

@@ -1,12 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import type { ListMemberContainer } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { Page, PageVariant } from '@/ui/Page';
+import { buildUniqueNickname } from '../buildUniqueNickname';
+import { createMemberAdder } from '../memberAdder';
 import { type ContactPickerContact, ContactPickerContactType } from '../pickedContacts';
-import { addContactsToListThunk } from '../thunks';
 import { ContactPicker, ContactPickerVariant } from './ContactPicker';
 
 type AddMembersPickerProps = {
@@ -21,13 +23,13 @@ export function AddMembersPicker({ listId, onNeedsInvitation }: AddMembersPicker
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const { showSuccess, showFailure } = useNotificationToast();
+  const [addThunk] = useState(() => createMemberAdder(listId, buildUniqueNickname));
 
   async function add(picked: ContactPickerContact[]) {
     const contacts = picked.map(({ type, container: { id, nickname } }) =>
       type === ContactPickerContactType.Anonymous ? { nickname } : { userId: id },
     );
-    const added =
-      (await dispatch(addContactsToListThunk(listId, contacts)).catch(reportUnexpected)) ?? [];
+    const { added = [] } = (await dispatch(addThunk(contacts)).catch(reportUnexpected)) ?? {};
     const needsInvitation = added.some(({ member }) => member.user_id === null);
 
     if (added.length < contacts.length) showFailure(t('toasts.error'));
