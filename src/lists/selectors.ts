@@ -8,6 +8,8 @@ import {
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { getListItem } from '@/state/transactions/listItemRecords';
+import { ownListQueueEntries } from '@/state/transactions/listQueue';
+import { hasOnlyImageLeft, QueueListItemState } from '@/state/transactions/queueEntries';
 import type { RootState } from '@/state/types';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
@@ -37,6 +39,16 @@ export const infiniteListsSelector = (state: RootState, archived: boolean) =>
         getPaginationMetadata(state, LISTS_VIEW),
         hasAdvertisementForPositionSelector(state, AdvertisementPosition.Lists),
       );
+
+/** The worst state of the list's transactions that the user has entered offline. */
+export function queueStateSelector({ listQueue, user }: RootState, listId: string) {
+  const states = ownListQueueEntries(listQueue, listId, user.id)
+    .filter((entry) => !hasOnlyImageLeft(entry))
+    .map(({ status }) => status);
+  return [QueueListItemState.Error, QueueListItemState.Pending].find((state) =>
+    states.includes(state),
+  );
+}
 
 function payerIdOf(container: ListItemContainer) {
   if ('expense' in container) return container.expense.payed_by_id;

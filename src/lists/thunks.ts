@@ -30,6 +30,7 @@ import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
 import { fetchList } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForMyBalances } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
+import { sendQueuesThunk } from '@/transactions/queueThunks';
 import { listEventProperties } from './listEventProperties';
 
 export const LISTS_PER_PAGE = 15;
@@ -127,6 +128,8 @@ export const getListsThunk =
     if (answer) dispatch(storePage(view, answer, reset));
     else dispatch(markFresh(view.key));
     for (const further of furtherPages) if (further) dispatch(storePage(view, further));
+    // The server can be reached, perhaps for the first time since something was entered offline.
+    void dispatch(sendQueuesThunk());
     return answer;
   };
 

@@ -29,7 +29,7 @@ import { startApp } from './startApp';
 export const ana = makeUser({ id: 'ana' });
 export const ben = makeUser({ id: 'ben' });
 export const trip = makeList({ id: 'trip' });
-const members = [
+export const members = [
   makeMemberOf(trip, ana, { id: 'ana-in-trip' }),
   makeMemberOf(trip, ben, { id: 'ben' }),
 ];

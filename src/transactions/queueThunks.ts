@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { uniq } from 'es-toolkit/array';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
@@ -12,6 +13,7 @@ import {
   deleteListQueueItem,
   findListQueueItem,
   type ListQueue,
+  listQueueEntries,
   ownListQueueEntries,
   updateListQueueEdit,
   updateListQueueExpense,
@@ -30,6 +32,7 @@ import {
 } from '@/state/transactions/queueEntries';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
+import { processListQueueItems } from './queue/processListQueueItems';
 import {
   toExpenseAttributes,
   toIncomeAttributes,
@@ -194,4 +197,16 @@ export const deleteTransactionThunk =
       return entry && deleteListQueueItem(entry);
     });
     return deleted;
+  };
+
+/** Sends what the user has entered offline, one list after another. Never rejects. */
+export const sendQueuesThunk =
+  (): AppThunk =>
+  async (dispatch, getState, { queue }) => {
+    const userId = getState().user.id;
+    await queue.refresh().catch(reportUnexpected);
+    const own = listQueueEntries(getState().listQueue).filter(({ user_id }) => user_id === userId);
+    for (const listId of uniq(own.map(({ list_id }) => list_id))) {
+      await dispatch(processListQueueItems(listId, userId));
+    }
   };

@@ -3,9 +3,11 @@ import { useEffect, useState } from 'react';
 import { type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import type { QueueListItemState } from '@/state/transactions/queueEntries';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text, type TextColor } from '@/ui/Text';
 import { Resource, useResource } from '@/ui/theme/useResource';
+import { QueueState } from '../parts/QueueState';
 
 export const LIST_LIST_CELL_HEIGHT = 93;
 
@@ -20,6 +22,8 @@ type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   balance?: string;
   balanceColor: TextColor;
   activity?: string;
+  /** Whether transactions of the list wait in the offline queue, or were refused. */
+  queueState?: QueueListItemState;
 };
 
 /** One row of the feed. Takes primitive props, so it re-renders only when one of them changes. */
@@ -30,6 +34,7 @@ export function ListListCell({
   balance,
   balanceColor,
   activity,
+  queueState,
   ...props
 }: ListListCellProps) {
   const { t } = useTranslation();
@@ -51,6 +56,7 @@ export function ListListCell({
           <Text weight="bold" numberOfLines={1} style={styles.name}>
             {name}
           </Text>
+          <QueueState status={queueState} style={styles.queueState} />
           {time !== undefined && (
             <Text size={14} color="secondary">
               <ShortDate time={time} />
@@ -92,5 +98,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   name: { flex: 1 },
+  queueState: { alignSelf: 'center' },
   activity: { maxWidth: '85%' },
 });

@@ -6,6 +6,7 @@ import { useAppSelector } from '@/state/hooks';
 import { hasAllBalancesSelector, selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { useSwipeGroup } from '@/ui/rows/SwipeGroup';
 import { useTheme } from '@/ui/theme/useTheme';
+import { queueStateSelector } from '../selectors';
 import { useListByIdFromStore } from '../useLists';
 import { ListListCell } from './ListListCell';
 import { ListListCellSwiper, type SwipeHandlers } from './ListListCellSwiper';
@@ -46,6 +47,7 @@ export function ListListCellMenu({
     (state) => selectMyListBalanceByListId(state, listId)?.balance.amount,
   );
   const isKnown = useAppSelector((state) => stored !== undefined || hasAllBalancesSelector(state));
+  const queueState = useAppSelector((state) => queueStateSelector(state, listId));
   const list = useListByIdFromStore(listId)?.list;
 
   // The list was archived or left, but its id is still in the feed's data.
@@ -71,6 +73,7 @@ export function ListListCellMenu({
           balance={isKnown ? formatAmount(balance) : undefined}
           balanceColor={formatTextColorV3(colors.label.amount, balance.fractional)}
           activity={activity && formatLatestActivity(activity, userId)}
+          queueState={queueState}
           onPress={() => {
             if (rows.isSwiping()) return;
             rows.reset();

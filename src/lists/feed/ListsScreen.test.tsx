@@ -4,24 +4,23 @@ import {
   makeList,
   makeMember,
   makeMemberOf,
-  makeUser,
   splitEqually,
 } from '@server/store/records';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { openApp } from '@/testing/openApp';
+import { ana, ben, members, taxi, trip } from '@/testing/startQueue';
+import { createListQueueTransaction, sendQueuesThunk } from '@/transactions/queueThunks';
 import { getListsThunk } from '../thunks';
-
-const ana = makeUser();
 
 test('on iOS, a long press on a list shows its balances', async () => {
   const list = makeList({ name: 'Everybody who lived in the yellow house' });
   const own = makeMemberOf(list, ana, { nickname: 'Ana' });
-  const ben = makeMember({ list_id: list.id, nickname: 'Ben' });
-  const shares = splitEqually(euros(3000), [own.id, ben.id]);
+  const host = makeMember({ list_id: list.id, nickname: 'Ben' });
+  const shares = splitEqually(euros(3000), [own.id, host.id]);
   await openApp({
     user: ana,
     lists: [list],
-    members: [own, ben],
+    members: [own, host],
     expenses: [makeExpense({ list_id: list.id, payed_by_id: own.id, amount: euros(3000), shares })],
   });
   fireEvent(await screen.findByText(list.name), 'longPress');
@@ -55,6 +54,19 @@ test('no balance is shown until the balances have been loaded', async () => {
   outage.mockRestore();
   await store.dispatch(getListsThunk(1, 15, false, { archived: false }));
   expect(await screen.findByText('My balance: €0.00')).toBeVisible();
+});
+
+test('a list is marked while something that was entered offline waits, or after its refusal', async () => {
+  const { server, store } = await openApp({ user: ana, users: [ben], lists: [trip], members });
+  await screen.findByText(trip.name);
+  server.faults.push({ method: 'POST', drop: 'request' });
+  await store.dispatch(createListQueueTransaction(trip.id, ana.id, taxi()));
+  expect(await screen.findByLabelText('You are offline')).toBeVisible();
+
+  const refusal = { status: 422, body: { message: 'No.', errors: { base: ['No.'] } } } as const;
+  server.faults.splice(0, 1, { method: 'POST', ...refusal });
+  await store.dispatch(sendQueuesThunk());
+  expect(await screen.findByLabelText(/^Something went wrong/)).toBeVisible();
 });
 
 test('when the server fails to send the lists, the user can try again', async () => {

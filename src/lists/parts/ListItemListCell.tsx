@@ -3,6 +3,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { AmountFormatSign } from '@/money/format/amounts';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
+import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { TransactionCategory } from '@/transactions/parts/TransactionCategory';
 import { Icon } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
@@ -10,7 +11,7 @@ import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { useListItemListCell } from '../useListItemListCell';
-import { ListItemQueueState } from './ListItemQueueState';
+import { QueueState } from './QueueState';
 
 const LIST_ITEM_LIST_CELL_HEIGHT = 75;
 
@@ -89,7 +90,10 @@ export function ListItemListCell({
           </View>
         )}
       </View>
-      <ListItemQueueState container={container} />
+      <QueueState
+        status={isQueueListItemContainer(container) ? container.queue_info.status : undefined}
+        style={styles.corner}
+      />
     </PressableRow>
   );
 }
@@ -109,4 +113,5 @@ const styles = StyleSheet.create({
   struck: { textDecorationLine: 'line-through' },
   amounts: { alignItems: 'flex-end', gap: 4 },
   pill: { minHeight: 19, justifyContent: 'center', paddingHorizontal: 8, borderRadius: 10 },
+  corner: { position: 'absolute', top: 10, start: 10 },
 });

@@ -24,6 +24,7 @@ import { renderScreens, type ScreenRow } from '../routing/screenTable';
 import { screenLayout } from '../routing/useStackLook';
 import { laterScreen } from './laterScreen';
 import { usePayablesCount } from './usePayablesCount';
+import { useQueueSending } from './useQueueSending';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
 
@@ -56,6 +57,7 @@ export function TabNavigation() {
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   const payablesCount = usePayablesCount();
+  useQueueSending();
 
   return (
     <Tab.Navigator

@@ -1,16 +1,15 @@
-import { StyleSheet, View } from 'react-native';
-import type { ListItemContainer } from '@/api/records/listItems';
+import { View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { QueueListItemState } from '@/state/transactions/queueEntries';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Marks a cell whose item waits in the offline queue, or was refused by the server. */
-export function ListItemQueueState({ container }: { container: ListItemContainer }) {
+type QueueStateProps = Pick<ViewProps, 'style'> & { status: QueueListItemState | undefined };
+
+/** The mark of what waits in the offline queue, or was refused by the server. */
+export function QueueState({ status, style }: QueueStateProps) {
   const { t } = useTranslation();
   const { icon } = useTheme().colors;
-  const status = isQueueListItemContainer(container) && container.queue_info.status;
   const hasFailed = status === QueueListItemState.Error;
   if (!hasFailed && status !== QueueListItemState.Pending) return null;
 
@@ -18,7 +17,7 @@ export function ListItemQueueState({ container }: { container: ListItemContainer
     <View
       role="img"
       aria-label={t(hasFailed ? 'warnings.sync_error' : 'warnings.offline_message')}
-      style={styles.corner}
+      style={style}
     >
       <Icon
         name={hasFailed ? 'syncError' : 'syncPending'}
@@ -29,5 +28,3 @@ export function ListItemQueueState({ container }: { container: ListItemContainer
     </View>
   );
 }
-
-const styles = StyleSheet.create({ corner: { position: 'absolute', top: 10, start: 10 } });
