@@ -1,6 +1,7 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 import type { SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate, SplitTemplateShare } from '@/api/records/splitTemplates';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { EMPTY_OBJECT } from '@/state/emptyValues';
 import { markStale, updateData } from '@/state/slices/localSync';
 import {
@@ -10,6 +11,8 @@ import {
 } from '@/state/slices/splitTemplates';
 import { syncKeyForSplitTemplates } from '@/state/sync/syncKeys';
 import type { AppThunk, RootState } from '@/state/types';
+import { listAvailableMembersArraySelector } from './selectors';
+import { fetchAllListMembersThunk } from './thunks';
 
 const toArray = weakMapMemoize((templates: Record<string, SplitTemplate>) =>
   Object.values(templates),
@@ -22,14 +25,29 @@ export const splitTemplatesSelector = (state: RootState, listId: string) =>
 export const splitTemplateSelector = (state: RootState, listId: string, id: string) =>
   state.splitTemplates[listId]?.[id];
 
+/** How many members of the group are still on the list. */
+export function groupSizeSelector(
+  state: RootState,
+  { list_id, shares }: SplitTemplate['split_template'],
+) {
+  const ids = listAvailableMembersArraySelector(state, list_id).map(({ member }) => member.id);
+  // Without stored members, it isn't known yet who has left.
+  if (ids.length === 0) return shares.length;
+  return shares.filter(({ share }) => ids.includes(share.member_id)).length;
+}
+
 // Leaves a stale mark in place: where groups are being changed, they are refetched every time.
 const markLoaded = (listId: string) =>
   updateData({ key: syncKeyForSplitTemplates(listId), isInitialized: true });
 
+/** Also refetches the list's members, because a group is shown with those who are still there. */
 export const getSplitTemplatesThunk =
   (listId: string): AppThunk =>
   async (dispatch, _getState, { getSplitTemplatesApi }) => {
-    const { data } = await getSplitTemplatesApi(listId);
+    const [{ data }] = await Promise.all([
+      getSplitTemplatesApi(listId),
+      dispatch(fetchAllListMembersThunk(listId, false)).catch(reportUnexpected),
+    ]);
     dispatch(addSplitTemplates({ listId, containers: data }));
     dispatch(markLoaded(listId));
   };

@@ -65,6 +65,15 @@ test('Save says what is missing, then sends only the members who take part', asy
   expect(saved()).toMatchObject([{ name: 'Cooks', shares: [share('ana', 2), share('cleo', 1)] }]);
 });
 
+test('a group counts only the members who are still on the list', async () => {
+  const { server, store } = await openApp({ user: ana, lists: [trip], members });
+  await store.dispatch(fetchAllListMembersThunk(trip.id, false));
+  server.members.change('cleo', { deleted_at: 1 });
+  server.splitTemplates.put({ ...drivers, shares: [share('ben', 1), share('cleo', 1)] });
+  navigationRef.navigate('ManageGroups', { listId: trip.id });
+  expect(await screen.findByRole('button', { name: 'Drivers, 1 Group member' })).toBeVisible();
+});
+
 test('factors stay between 0 and 99, and a member who left is dropped', async () => {
   const { saved } = await openForm('existing');
   await press('Ben, +1');

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppSelector } from '@/state/hooks';
 import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
 import { ListTimeout } from '@/ui/ListTimeout';
@@ -9,6 +10,7 @@ import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { memberCountText } from '../memberCountText';
+import { groupSizeSelector } from '../splitTemplates';
 
 const GROUP_CELL_HEIGHT = 58;
 
@@ -21,10 +23,11 @@ type GroupListCellProps = {
 export function GroupListCell({ group, onPress }: GroupListCellProps) {
   const { t } = useTranslation();
   const { secondary } = useTheme().colors.label;
-  const { name, shares } = group.split_template;
+  const { name } = group.split_template;
+  const size = useAppSelector((state) => groupSizeSelector(state, group.split_template));
   return (
     <PressableRow
-      aria-label={`${name}, ${memberCountText(t, shares.length)}`}
+      aria-label={`${name}, ${memberCountText(t, size)}`}
       onPress={() => onPress(group)}
       style={styles.cell}
     >
@@ -33,7 +36,7 @@ export function GroupListCell({ group, onPress }: GroupListCellProps) {
       </Text>
       <View style={styles.count}>
         <Icon name="groups" size={16} color={secondary.foreground} />
-        <Text color="secondary">{shares.length}</Text>
+        <Text color="secondary">{size}</Text>
       </View>
     </PressableRow>
   );
