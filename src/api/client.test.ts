@@ -128,6 +128,18 @@ test('a 401 that arrives after the sign-out does not reach the app-wide error ha
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('a 401 reaches the app-wide error handler from every call once there is no token', async () => {
+  await signIn();
+  server.answer = (response) => json(response, {}, 401);
+  const request = () => api.post('/lists', {}, { onError: undefined, retryOn: undefined });
+  await expect(request()).rejects.toThrow(UnauthenticatedError);
+  expect(onError).not.toHaveBeenCalled();
+
+  await TokenStorage.resetToken();
+  await expect(request()).rejects.toThrow(UnauthenticatedError);
+  expect(onError).toHaveBeenCalledTimes(1);
+});
+
 test('an image is not uploaded if the user signs out while the file is read', async () => {
   const upload = api.image('expenses', '7').patch('me.png', 'image/png', __filename);
   api.endSignIn();

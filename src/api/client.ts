@@ -209,8 +209,13 @@ export class Api {
   }
 
   private async handleError(error: unknown, init: PipelineInit) {
-    if (error instanceof UnauthenticatedError && (await this.hasToken())) this.auth.forceRefresh();
-    if (error instanceof Error) await init.onError?.(error, init);
+    if (!(error instanceof Error)) return;
+    const isUnauthenticated = error instanceof UnauthenticatedError;
+    const isSignedOut = isUnauthenticated && !(await this.hasToken());
+    if (isUnauthenticated && !isSignedOut) this.auth.forceRefresh();
+    // Only the app-wide handler signs out, so that it learns of an ended session from every call.
+    const onError = isSignedOut ? this.errorHandler : init.onError;
+    await onError?.(error, init);
   }
 }
 
