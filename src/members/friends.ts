@@ -91,3 +91,8 @@ export function getFriendSectionsSelector(
   if (!localSyncByKeySelector(state, key).isInitialized) return EMPTY_ARRAY;
   return buildSections(state.friends, getPaginationMetadata(state, key).pages, name);
 }
+
+/** Whether the server has answered that nobody matches this name. */
+export const hasNoFriendNamed = (state: RootState, name: string) =>
+  localSyncByKeySelector(state, syncKeyForFriends(name)).isInitialized &&
+  getFriendSectionsSelector(state, name).length === 0;

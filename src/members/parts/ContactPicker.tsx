@@ -75,7 +75,9 @@ function Picker({
   multiple = false,
   defaultValue = [],
   includeMyself = false,
-  ...addProps
+  variant,
+  note,
+  onAddContactsPress,
 }: ContactPickerProps) {
   const { t } = useTranslation();
   const { border } = useTheme().colors;
@@ -89,8 +91,11 @@ function Picker({
   const list = useRef<FlashListRef<FriendSection>>(null);
   const input = useRef<TextInput>(null);
 
-  const pick = (type: ContactPickerContactType, id: string, nickname: string) =>
-    setContacts((picked) => [...picked, { type, container: { id, nickname } }]);
+  function pick(type: ContactPickerContactType, id: string, nickname: string) {
+    const contact = { type, container: { id, nickname } };
+    setContacts((picked) => [...picked, contact]);
+    return contact;
+  }
   const unpick = (id: string) =>
     setContacts((picked) => picked.filter(({ container }) => container.id !== id));
 
@@ -109,10 +114,8 @@ function Picker({
   });
 
   function pickTypedName() {
-    pick(ContactPickerContactType.Anonymous, uuid(), search.query);
     search.clear();
-    // In browsers the press took the focus, and the next name usually follows.
-    input.current?.focus();
+    return pick(ContactPickerContactType.Anonymous, uuid(), search.query);
   }
 
   function toggleMyself() {
@@ -120,14 +123,35 @@ function Picker({
     else pick(ContactPickerContactType.User, user.id, `${user.first_name} ${user.last_name}`);
   }
 
-  const fromTop = (fetch: () => void) => () => {
+  const fromTop = (action: () => void) => () => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
-    fetch();
+    action();
   };
 
   const isFiltered = search.query.trim() !== '';
+
+  const addWithTyped = useStableCallback((typed: string) => {
+    // The user may have gone on typing while the search ran.
+    if (search.query === typed) return onAddContactsPress?.([...contacts, pickTypedName()]);
+  });
+
+  /** Adds the name that is still in the field too. */
+  async function add() {
+    if (!isFiltered) return onAddContactsPress?.(contacts);
+    if (await search.hasNoMatch()) return addWithTyped(search.query);
+    // A friend may be meant, so the user chooses between the friends and the typed name.
+    fromTop(Keyboard.dismiss)();
+  }
+
   const includeCell = isFiltered ? (
-    <ContactPickerIncludeAnonymousCell query={search.query} onPress={pickTypedName} />
+    <ContactPickerIncludeAnonymousCell
+      query={search.query}
+      onPress={() => {
+        pickTypedName();
+        // In browsers the press took the focus, and the next name usually follows.
+        input.current?.focus();
+      }}
+    />
   ) : (
     includeMyself && (
       <ContactPickerIncludeMyselfCell
@@ -142,7 +166,16 @@ function Picker({
   return (
     <KeyboardFrame
       scrolls={false}
-      actions={multiple && <AddBar contacts={contacts} {...addProps} />}
+      actions={
+        multiple && (
+          <AddBar
+            variant={variant}
+            note={note}
+            disabled={!isFiltered && !hasOtherThanUser(contacts)}
+            onPress={add}
+          />
+        )
+      }
     >
       {search.isInitialized && (
         <View style={[styles.top, { borderColor: border.secondary }]}>
@@ -240,17 +273,18 @@ function Picker({
   );
 }
 
-type AddBarProps = Pick<ContactPickerProps, 'variant' | 'note' | 'onAddContactsPress'> & {
-  contacts: ContactPickerContact[];
+type AddBarProps = Pick<ContactPickerProps, 'variant' | 'note'> & {
+  disabled: boolean;
+  onPress: () => Promise<unknown>;
 };
 
-function AddBar({ contacts, variant, note, onAddContactsPress }: AddBarProps) {
+function AddBar({ variant, note, disabled, onPress }: AddBarProps) {
   const { t } = useTranslation();
   const [isAdding, setIsAdding] = useState(false);
 
   async function add() {
     setIsAdding(true);
-    await Promise.resolve(onAddContactsPress?.(contacts)).catch(reportUnexpected);
+    await onPress().catch(reportUnexpected);
     setIsAdding(false);
   }
 
@@ -258,7 +292,7 @@ function AddBar({ contacts, variant, note, onAddContactsPress }: AddBarProps) {
     <BottomBar note={note}>
       <Button
         variant={ButtonVariant.Secondary}
-        disabled={!hasOtherThanUser(contacts)}
+        disabled={disabled}
         loading={isAdding}
         onPress={add}
       >

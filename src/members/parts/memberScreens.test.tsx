@@ -74,6 +74,30 @@ describe('adding members', () => {
     await screen.findByText('Ben 2');
   });
 
+  test('a name that is still in the field is added too, also as the only one', async () => {
+    const { server } = await openSettings();
+    await press('Add members');
+    await type('Member name', 'Tom');
+    await press('Add members');
+    await expectScreen('InviteListMembers');
+    expect(server.members.where().at(-1)?.nickname).toBe('Tom');
+  });
+
+  test('a name in the field that a friend matches is not added without a choice', async () => {
+    const { sent } = await openSettings();
+    await press('Add members');
+    await press('Mila Novak', 'checkbox');
+    await type('Member name', 'Noa');
+    await press('Add members');
+    await screen.findByText('Noah Berg');
+    await press('Add `Noa`');
+    expect(sent('POST', '/members')).toHaveLength(0);
+
+    await press('Add members');
+    await expectScreen('InviteListMembers');
+    expect(sent('POST', '/members')).toHaveLength(2);
+  });
+
   test('a search that fails can be repeated, instead of looking like no match', async () => {
     const { server } = await openSettings();
     await press('Add members');

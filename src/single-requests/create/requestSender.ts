@@ -118,7 +118,7 @@ async function hasSamePayers(
         share.amount.fractional === amount.fractional &&
         (splitted_user?.user
           ? splitted_user.user.id === share.splitted_user_id
-          : splitted_user_nickname === share.splitted_user_nickname),
+          : splitted_user_nickname === share.splitted_user_nickname.trim()),
     ),
   );
 }

@@ -8,7 +8,12 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForFriends } from '@/state/sync/syncKeys';
 import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
 import { useStableCallback } from '@/state/useStableCallback';
-import { getFriendSectionsSelector, getFriendsThunk, normaliseName } from '../../friends';
+import {
+  getFriendSectionsSelector,
+  getFriendsThunk,
+  hasNoFriendNamed,
+  normaliseName,
+} from '../../friends';
 
 const TYPING_PAUSE_MS = 250;
 
@@ -74,6 +79,12 @@ export function useFriendSearch() {
     hasMore: currentPage < totalPages,
     isSearching: running.some(({ page, isPulled }) => page === 1 && !isPulled),
     isRefreshing: running.some(({ isPulled }) => isPulled),
+    /** Asks the server if it hasn't answered yet. False as long as it doesn't. */
+    async hasNoMatch() {
+      loadAfterPause.cancel();
+      if (pages.length === 0) await load(name, 1);
+      return dispatch((_dispatch, getState) => hasNoFriendNamed(getState(), name));
+    },
     clear,
     type(text: string) {
       setQuery(text);
