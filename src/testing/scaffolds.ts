@@ -49,3 +49,4 @@ export const percent = (id: string, multiplier: number): TransactionAction => ({
 export const equally: TransactionAction = { action: 'Reset', payload: 1 };
 export const byParts: TransactionAction = { action: 'Mode', payload: 0 };
 export const byPercentages: TransactionAction = { action: 'Mode', payload: 1 };
+export const inCurrency = (payload: string): TransactionAction => ({ action: 'Currency', payload });

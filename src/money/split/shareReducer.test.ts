@@ -112,13 +112,16 @@ test('a member leaves the split and comes back', () => {
   expect(amountsOf(run(without, shareIncrementAction({ id: 'Ann' }), divide))).toEqual([500, 500]);
 });
 
-test('changing the currency keeps the amounts in minor units', () => {
-  const state = run(
-    splitOver(['Ann', 'Bob'], 1000),
-    shareUpdateCurrencyAction({ currency: 'USD' }),
+test('changing the currency keeps the numbers of the total and the shares', () => {
+  const yen = run(undefined, shareUpdateCurrencyAction({ currency: 'JPY' }));
+  const split = run(
+    { ...splitOver(['Ann', 'Bob', 'Cy'], 10), amount: { ...yen.amount, fractional: 10 } },
+    exact('Cy', 3),
+    divide,
   );
-  expect(state.amount).toEqual({ fractional: 1000, currency: 'USD' });
-  expect(state.shares?.Ann?.amount).toEqual({ fractional: 500, currency: 'USD' });
+  const state = run(split, shareUpdateCurrencyAction({ currency: 'EUR' }), divide);
+  expect(state.amount).toEqual({ fractional: 1000, currency: 'EUR' });
+  expect(amountsOf(state)).toEqual([350, 350, 300]);
 });
 
 test('recalculating an unchanged split returns the same state, to avoid re-renders', () => {

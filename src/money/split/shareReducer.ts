@@ -2,9 +2,8 @@ import { type ActionReducerMapBuilder, createAction } from '@reduxjs/toolkit';
 import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
 import { DEFAULT_CURRENCY } from '@/api/limits';
+import { changeCurrency, type OpenAmount } from './changeCurrency';
 import { shuffle } from './shuffle';
-
-type OpenAmount = { fractional: number | null; currency: string };
 
 export type ShareReducerEntry = {
   id: string;
@@ -54,7 +53,7 @@ export const shareUpdateFractionalAction = createAction<{ fractional: number | n
 export const shareUpdateShareAction = createAction<OfMember & { fractional: number | null }>(
   ShareReducerAction.UpdateShare,
 );
-/** Recalculates the shares. Dispatch it after every change except a currency change. */
+/** Recalculates the shares. Dispatch it after every change. */
 export const shareRecalculateAction = createAction<{ updateFractional: boolean }>(
   ShareReducerAction.Recalculate,
 );
@@ -71,8 +70,8 @@ export function shareReducerBuilder<State extends ShareReducerState>(
   const builder = editor as unknown as ActionReducerMapBuilder<ShareReducerState>;
   builder
     .addCase(shareUpdateCurrencyAction, (state, { payload: { currency } }) => {
-      state.amount.currency = currency;
-      for (const { amount } of sharesOf(state)) if (amount) amount.currency = currency;
+      const amounts = sharesOf(state).flatMap(({ amount }) => amount ?? []);
+      changeCurrency(state.amount, amounts, currency);
     })
     .addCase(shareUpdateFractionalAction, (state, { payload: { fractional } }) => {
       if (fractional === state.amount.fractional) return;

@@ -11,7 +11,7 @@ import type { PaymentForm } from './usePaymentForm';
 
 type PaymentFieldsProps = {
   form: PaymentForm;
-  /** Each new value replaces the amount. */
+  /** Each new value replaces the amount, until another one is typed. */
   prefill?: number;
   autoFocus?: boolean;
   onPressCurrency: () => void;
@@ -32,6 +32,7 @@ export function PaymentFields({
   const amountRef = useRef<TextInput>(null);
   const formulaRef = useRef<TextInput>(null);
   const messageRef = useRef<TextInput>(null);
+  const isTyped = useRef(false);
 
   const currency = findByIsoOrDefault(iso);
   const calculator = useCalculator({
@@ -39,13 +40,16 @@ export function PaymentFields({
     formulaRef,
     currency,
     initialFractional: amount.field.value,
-    onChange: (fractional) => amount.field.onChange(fractional),
+    onChange(fractional) {
+      isTyped.current = true;
+      amount.field.onChange(fractional);
+    },
   });
 
   const fillIn = useEffectEvent((fractional: number) => {
     // A focused field keeps its text, so the form would pay another amount than it shows.
     const isTyping = amountRef.current?.isFocused() || formulaRef.current?.isFocused();
-    if (!isTyping) amount.field.onChange(fractional);
+    if (!isTyping && !isTyped.current) amount.field.onChange(fractional);
   });
   useEffect(() => {
     if (prefill) fillIn(prefill);

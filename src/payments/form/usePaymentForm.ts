@@ -1,7 +1,8 @@
 import { zodResolver } from '@hookform/resolvers/zod';
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import type { z } from 'zod';
+import { findByIsoOrDefault, sameNumberIn } from '@/money/currencies/currency';
 import { memberPaymentSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
@@ -9,7 +10,10 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 export type PaymentValues = z.infer<typeof memberPaymentSchema>;
 export type PaymentForm = ReturnType<typeof usePaymentForm>;
 
-/** An amount and a message. The currency follows the argument: a chooser screen changes it. */
+/**
+ * An amount and a message. The currency follows the argument, as a chooser screen changes it, and
+ * the amount keeps its number: 10 yen become 10 euros.
+ */
 export function usePaymentForm(currency: string) {
   const form = useFormProxy({
     form: useForm({
@@ -22,12 +26,18 @@ export function usePaymentForm(currency: string) {
     mapper: { currency: 'fractional' },
     onError: useFormFailureToast(),
   });
-  const { control, setValue, clearErrors } = form;
+  const { control, getValues, setValue, clearErrors } = form;
 
-  useEffect(() => {
+  // A layout effect, so that it comes before the effect that fills in a suggested amount.
+  useLayoutEffect(() => {
+    const { fractional, currency: previous } = getValues();
+    if (fractional) {
+      const target = findByIsoOrDefault(currency);
+      setValue('fractional', sameNumberIn(target, fractional, findByIsoOrDefault(previous)));
+    }
     setValue('currency', currency);
     clearErrors('fractional');
-  }, [currency, setValue, clearErrors]);
+  }, [currency, getValues, setValue, clearErrors]);
 
   const values = useWatch({ control });
   return {

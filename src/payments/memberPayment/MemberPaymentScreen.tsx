@@ -115,6 +115,8 @@ function MemberPaymentForm({
           onPress={pickMember}
         />
         <PaymentFields
+          // Another member's suggested amount replaces a typed one.
+          key={other.id}
           form={form}
           prefill={
             enableMemberPicker && suggested

@@ -117,6 +117,18 @@ test('the suggested amount follows the picked member and the currency', async ()
   await expectAmount('1200');
 });
 
+test('a typed amount keeps its number in another currency', async () => {
+  const { setRates } = await openForm('CreatePayment', { enableMemberPicker: true });
+  await expectAmount('6.00');
+  setRates({ JPY: '200' });
+  await typeAmount('10');
+  fireEvent(await amountField(), 'blur');
+  await chooseCurrency('JPY');
+  await expectAmount('10');
+  await chooseCurrency('EUR');
+  await expectAmount('10.00');
+});
+
 test.each([
   ['CreatePayment', /7\.50/, /5\.00/],
   ['CreatePaymentRequest', /9\.50/, /7\.00/],

@@ -9,14 +9,14 @@ import {
 } from './RequestDraftProvider';
 
 export function ChooseCurrencyScreen({ navigation }: SingleScreenProps<'ChooseCurrency'>) {
-  const { dispatch } = useSinglePaymentRequestStore();
+  const { changeSplit } = useSinglePaymentRequestStore();
   const currency = useSinglePaymentRequestSelector((draft) => draft.amount.currency);
   return (
     <Page variant={PageVariant.Secondary} useBottomPadding={false}>
       <SelectCurrency
         currentCurrency={findByIso(currency)}
         onCurrencySelect={({ iso_code }) => {
-          dispatch(shareUpdateCurrencyAction({ currency: iso_code }));
+          changeSplit(shareUpdateCurrencyAction({ currency: iso_code }));
           navigation.goBack();
         }}
       />

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useController } from 'react-hook-form';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
@@ -71,7 +71,11 @@ function Total({ control, onPressCurrency }: FieldProps & { onPressCurrency: () 
       <CurrencySelectInput
         variant="regular"
         currency={findByIsoOrDefault(amount.currency)}
-        onPress={onPressCurrency}
+        onPress={() => {
+          // A focused field would not follow the change of currency.
+          Keyboard.dismiss();
+          onPressCurrency();
+        }}
       />
     </View>
   );

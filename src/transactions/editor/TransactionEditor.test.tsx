@@ -158,9 +158,9 @@ describe('a new transaction', () => {
     expect(await screen.findByText('Please enter an amount')).toBeTruthy();
   });
 
-  test('shows the held amount in a new currency, and is converted and remembered', async () => {
+  test('keeps its number in a new currency, which is converted and remembered', async () => {
     const { sent } = await openNew();
-    fillIn('16.30');
+    fillIn('1630');
     fireEvent(field('Amount'), 'blur');
     comeBackWith({ currency: 'JPY' });
     await waitFor(() => expect(field('Amount').props.value).toBe('1630'));

@@ -5,6 +5,7 @@ import {
   byPercentages,
   equally,
   exact,
+  inCurrency,
   load,
   makeInitial,
   percent,
@@ -20,7 +21,6 @@ const validate = (scaffold: LoadedScaffold, kind: 'create' | 'edit' = 'create') 
 
 const dinner = apply(load(), { action: 'Description', payload: 'Dinner' });
 const transfer: TransactionAction = { action: 'Type', payload: 'list_payment' };
-const inCurrency = (payload: string): TransactionAction => ({ action: 'Currency', payload });
 const thirds = [total(300_000), byPercentages, ...[...'ABC'].map((id) => exact(id, 100_000))];
 
 test.each<[string, TransactionAction[], TransactionErrors | undefined]>([

@@ -5,6 +5,7 @@ import {
   byPercentages,
   equally,
   exact,
+  inCurrency,
   load,
   makeInitial,
   part,
@@ -95,12 +96,12 @@ describe('a later Init', () => {
   });
 });
 
-test('another currency keeps the minor units and drops the stored rate', () => {
+test('another currency keeps the number and drops the stored rate', () => {
   const initial = makeInitial();
   const stored = load({ ...initial, transaction: { ...initial.transaction, exchange_rate: 1 } });
-  const { transaction } = apply(stored, exact('B', 1250), { action: 'Currency', payload: 'JPY' });
+  const { transaction } = apply(stored, exact('B', 1250), inCurrency('JPY'));
 
-  const source_amount = { fractional: 1250, currency: 'JPY' };
+  const source_amount = { fractional: 13, currency: 'JPY' };
   expect(transaction).toMatchObject({
     source_amount,
     exchange_rate: 0,

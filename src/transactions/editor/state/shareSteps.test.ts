@@ -11,6 +11,7 @@ import {
   byPercentages,
   equally,
   exact,
+  inCurrency,
   load,
   makeInitial,
   part,
@@ -110,12 +111,25 @@ describe('a stored transaction', () => {
     expect(fractionalOf(apply(state, exact('A', 1000)).transaction)).toBe(3000);
   });
 
-  test('keeps exact amounts among percentages when another member is the payer', () => {
+  test('keeps exact amounts among percentages when the payer or the currency changes', () => {
     const amounts = [100_000, 100_000, 100_000];
     const typed = amounts.map((amount, index) => exact('ABC'.charAt(index), amount));
     const stored = loadStored(byPercentages, total(300_000), ...typed);
     expect(amountsOf(apply(stored, { action: 'Payer', payload: 'B' }))).toEqual(amounts);
+    const thousand = 1_000_000; // a dinar has 1000 minor units
+    expect(amountsOf(apply(stored, inCurrency('KWD')))).toEqual([thousand, thousand, thousand]);
   });
+});
+
+test.each<[string, TransactionAction[], number[]]>([
+  ['parts', [equally], [250, 250, 250, 250]],
+  ['percentages', [byPercentages, equally], [250, 250, 250, 250]],
+  ['exact amounts', [exact('A', 7), exact('B', 3)], [700, 300, 0, 0]],
+])('10 yen split by %s become 10 euros with the same split', (_, split, amounts) => {
+  const yen = apply(load(makeInitial('ABCD', 'JPY')), total(10), ...split);
+  const euros = apply(yen, inCurrency('EUR'));
+  expect(fractionalOf(euros.transaction)).toBe(1000);
+  expect(amountsOf(euros)).toEqual(amounts);
 });
 
 test('negative exact amounts count as shares', () => {

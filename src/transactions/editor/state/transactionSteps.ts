@@ -2,12 +2,13 @@ import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/e
 import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
 import type { ZelvantoError } from '@/api/errors';
 import type { RecurringTaskAttributes } from '@/api/records/listItems';
-import { findByIsoOrDefault } from '@/money/currencies/currency';
+import { findByIsoOrDefault, getCurrencyPrecision } from '@/money/currencies/currency';
 import { currentIsoTime } from '@/money/format/dates';
+import { changeCurrency } from '@/money/split/changeCurrency';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { clearErrors, recalculateShares, setAmount } from './recalculateShares';
-import { remainingAmount } from './remainder';
+import { remainingAmount, remainingFraction } from './remainder';
 import {
   fractionalOf,
   isOnList,
@@ -29,14 +30,20 @@ export function updateFractional(state: LoadedScaffold, fractional: number | und
   recalculateShares(state);
 }
 
-/** Keeps the minor units: 12.50 euros become 1250 yen. */
+/** Keeps the typed numbers: 10 yen become 10 euros. */
 export function updateCurrency(state: LoadedScaffold, isoCode: string) {
   if (state.sourceCurrency.iso_code === isoCode) return;
+  const { transaction, sourceCurrency: previous } = state;
   state.sourceCurrency = findByIsoOrDefault(isoCode);
-  state.transaction.exchange_rate = 0;
-  for (const { source_amount } of [state.transaction, ...sharesOf(state)]) {
-    if (source_amount) source_amount.currency = state.sourceCurrency.iso_code;
-  }
+  transaction.exchange_rate = 0;
+  const shares = sharesOf(state).flatMap(({ source_amount }) => source_amount ?? []);
+  changeCurrency(transaction.source_amount, shares, state.sourceCurrency.iso_code);
+
+  if (getCurrencyPrecision(state.sourceCurrency) === getCurrencyPrecision(previous)) return;
+  // Stored percentages of exact amounts can miss 100%, and would no longer give those amounts.
+  const isByPercentage = state.mode === TransactionMode.Percentage;
+  const isExact = isByPercentage && !remainingAmount(state) && remainingFraction(state) !== 0;
+  if (!isExact) recalculateShares(state);
 }
 
 export function updatePayer(state: LoadedScaffold, memberId: string) {
