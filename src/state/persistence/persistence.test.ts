@@ -302,6 +302,20 @@ describe('a damaged entry', () => {
   });
 });
 
+test('a queue entry that is not valid JSON is set aside, and the others stay', async () => {
+  const before = await start();
+  for (const id of ['1', '2', '3']) queue(before, id);
+  await before.persistor?.flush();
+  await encryptedStorage.write(new Map([['queue/2', '{"queue_id":"2","pay']]));
+
+  const store = await start();
+  expect(queued(store)).toEqual(['1', '3']);
+  queue(store, '4');
+  await store.persistor?.flush();
+  expect(queued(await start())).toEqual(['1', '3', '4']);
+  expect((await encryptedStorage.readAll('queue/2')).size).toBe(1);
+});
+
 test('two browser tabs do not overwrite each other’s queue changes', async () => {
   const before = await start();
   queue(before, '1');

@@ -9,10 +9,18 @@ const PREFIX = 'queue/';
 /** An entry's JSON by its queue id. Null if it is unreadable or, in a write, to be removed. */
 export type QueueTexts = Map<string, string | null>;
 
+const isEntry = (text: string) => {
+  try {
+    return Boolean(JSON.parse(text)?.queue_id);
+  } catch {
+    return false;
+  }
+};
+
 /** Resolves to undefined if the storage can't be read. */
 export async function readQueueTexts(): Promise<QueueTexts | undefined> {
   try {
-    const stored = await encryptedStorage.readAll(PREFIX);
+    const stored = await encryptedStorage.readAll(PREFIX, (text) => (isEntry(text) ? text : null));
     return new Map([...stored].map(([key, text]) => [key.slice(PREFIX.length), text]));
   } catch (error) {
     crashlytics.recordError(error, 'stored queue not read');
