@@ -1,3 +1,4 @@
+import { crashlytics } from '@/platform/services/crashReports';
 import { keyStore } from '@/platform/storage/keyStore';
 import { json, serve, until } from '@/testing/serve';
 import { Auth } from './auth';
@@ -262,9 +263,13 @@ describe('the stored token', () => {
     expect(await keyStore.getItem('oauth', 'token')).toBeNull();
   });
 
-  test('is not cached in memory when the key store write fails', async () => {
+  test('stays in memory when the key store refuses it, which is reported', async () => {
     jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('locked'));
-    expect(await TokenStorage.storeTokenResponse(renewed)).toBe(false);
-    expect((await auth.currentTokenResponse())?.access_token).toBe('old');
+    const report = jest.spyOn(crashlytics, 'recordError').mockReturnValue(undefined);
+    await auth.loginWithPassword('ana@example.com', 'secret');
+    expect(await auth.refreshAccessToken()).toBe('new');
+    expect(report).toHaveBeenCalledWith(new Error('locked'), 'token not stored');
+    await auth.resetToken();
+    expect(await auth.hasToken()).toBe(false);
   });
 });

@@ -1,4 +1,5 @@
 import { reloadSoon } from '@/platform/lifecycle/reload';
+import { crashlytics } from '@/platform/services/crashReports';
 import { keyStore } from '@/platform/storage/keyStore';
 import type { TokenAnswer } from './records/tokens';
 
@@ -48,17 +49,16 @@ const getTokenFromKeychain = () =>
     return latest;
   });
 
-/** Returns whether the write succeeded. */
+/** Returns whether the write succeeded. Otherwise the token lasts until the app ends. */
 const storeKeychainTokenResponse = (answer: TokenAnswer) =>
   inTurn(async () => {
-    const record = withTime(answer);
-    latest = undefined;
+    latest = withTime(answer);
     try {
-      await keyStore.setItem(...ENTRY, JSON.stringify(record));
-      latest = record;
+      await keyStore.setItem(...ENTRY, JSON.stringify(latest));
       return true;
-    } catch {
+    } catch (error) {
       // The key store can be locked or full.
+      crashlytics.recordError(error, 'token not stored');
       return false;
     }
   });
