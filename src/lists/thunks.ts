@@ -24,6 +24,7 @@ import {
   ARCHIVED_LISTS_VIEW,
   LISTS_VIEW,
   listMoves,
+  markListChanged,
   removeListFromViews,
 } from '@/state/sync/listViews';
 import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
@@ -134,8 +135,9 @@ export const getListsThunk =
   };
 
 /**
- * Brings a created or joined list into the lists tab, which may next be opened without a connection.
- * The tab stays stale, because the user's next steps change the list. Never rejects.
+ * Brings a change that the user has made into the lists tab, so that its rows don't move when the
+ * user returns there, perhaps without a connection. The tab stays stale, because the next steps may
+ * change the list again. Never rejects.
  */
 export const prefetchListsThunk = (): AppThunk => async (dispatch) => {
   await dispatch(getListsThunk(1, LISTS_PER_PAGE, false, { archived: false })).catch(
@@ -143,6 +145,14 @@ export const prefetchListsThunk = (): AppThunk => async (dispatch) => {
   );
   dispatch(markStale(LISTS_VIEW));
 };
+
+/** To be called when the user has added, changed or deleted a transaction of the list. */
+export const refreshChangedListThunk =
+  (listId: string): AppThunk<void> =>
+  (dispatch) => {
+    dispatch(markListChanged(listId));
+    void dispatch(prefetchListsThunk());
+  };
 
 /** Fetches one list and the user's member record in it. */
 export const getListInfoThunk =

@@ -3,11 +3,11 @@ import { isRefusal } from '@/api/errors';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
+import { refreshChangedListThunk } from '@/lists/thunks';
 import { isPaidOrMarked } from '@/payables/model';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { uuid } from '@/platform/device/random';
 import { updateSettings } from '@/state/slices/localSettings';
-import { markListChanged } from '@/state/sync/listViews';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
@@ -65,7 +65,7 @@ export const beginTransferThunk =
       if (last?.id === id) {
         dispatch(updateSettings({ unconfirmedTransfer: { ...last, id: earlierId } }));
       }
-      dispatch(markListChanged(listId));
+      dispatch(refreshChangedListThunk(listId));
       return earlierId;
     }
     const created = await dispatch(createListPaymentThunk(listId, { list_payment: transfer }));
@@ -105,7 +105,7 @@ export const markTransferAsPaidThunk =
       container = changed ?? container;
     }
     dispatch(upsertListItem(container));
-    dispatch(markListChanged(listId));
+    dispatch(refreshChangedListThunk(listId));
     return container.list_payment;
   };
 

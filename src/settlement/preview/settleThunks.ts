@@ -2,6 +2,7 @@ import { unconditional } from '@/api/endpoints/requests';
 import type { ListSettlement } from '@/api/records/balances';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { prefetchListsThunk } from '@/lists/thunks';
 import { listMembersArraySelector } from '@/members/selectors';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { updateOrAddListSettlement } from '@/state/slices/listSettlements';
@@ -95,5 +96,6 @@ export const settleListThunk =
     dispatch(updateOrAddListSettlement(settlement));
     dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
     dispatch(markSettledDataStale(list.id));
+    void dispatch(prefetchListsThunk());
     return settlement;
   };

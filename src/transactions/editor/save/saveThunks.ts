@@ -1,9 +1,9 @@
 import { ApiError, NetworkError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { refreshChangedListThunk } from '@/lists/thunks';
 import { isOnline } from '@/platform/device/connectivity';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { markListChanged } from '@/state/sync/listViews';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem, isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
@@ -44,7 +44,7 @@ export const saveNewTransactionThunk: SaveThunk =
     }
     attempted.delete(id);
     // Also when it is queued: the queue is sent when the list is refetched.
-    dispatch(markListChanged(list_id));
+    dispatch(refreshChangedListThunk(list_id));
 
     const event = toEvent(request, picture, !isSent);
     if (picture) dispatch(logTransactionEvent('image_add', event));
@@ -68,7 +68,7 @@ export const saveChangeThunk: SaveThunk =
       (await dispatch(send(updateListTransactionThunk, request, picture, canChangeWait)));
     if (!isSent) await dispatch(queueEditTransaction(list_id, userId, request, picture));
 
-    dispatch(markListChanged(list_id));
+    dispatch(refreshChangedListThunk(list_id));
     dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
     return isSent ? 'server' : 'queue';
   };
@@ -114,7 +114,7 @@ export const removeTransactionThunk =
   (container: ListItemContainer): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const deleted = await dispatch(deleteTransactionThunk(container)).finally(() =>
-      dispatch(markListChanged(getListItem(container).list_id)),
+      dispatch(refreshChangedListThunk(getListItem(container).list_id)),
     );
     const transaction = deleted && toGenericListTransaction(deleted);
     if (transaction && transaction.type !== GenericListTransactionType.ListPayment) {

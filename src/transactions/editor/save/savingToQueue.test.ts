@@ -1,12 +1,15 @@
+import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError } from '@/api/errors';
+import type { ListItemContainer } from '@/api/records/listItems';
 import { resetStoreThunk } from '@/state/logout';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { updateUser } from '@/state/slices/user';
 import { syncKeyForListItems } from '@/state/sync/syncKeys';
 import { failWritesOf, mendDisk } from '@/testing/disk';
 import { ana, ben, lateDinner, startQueue, taxi } from '@/testing/startQueue';
-import { saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
+import { removeTransactionThunk, saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
 
 test('a save that is under way at a sign-out is queued for its author', async () => {
   const { store, queue } = await startQueue();
@@ -49,4 +52,15 @@ test('a queued transaction makes the list refetch, which sends it', async () => 
   expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(true);
   await replay();
   expect(items()).toContain('Taxi');
+});
+
+test('the lists tab gets the new balance before the user returns there', async () => {
+  const { store, shown } = await startQueue();
+  const ownBalance = () =>
+    selectMyListBalanceByListId(store.getState(), taxi().list_id)?.balance.amount.fractional;
+
+  await store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+  await waitFor(() => expect(ownBalance()).toBe(-500));
+  await store.dispatch(removeTransactionThunk(shown('taxi') as ListItemContainer));
+  await waitFor(() => expect(ownBalance()).toBe(0));
 });
