@@ -37,6 +37,7 @@ async function fillInForm(text = CSV) {
 
 test.each([
   ['binary', '\u0089PNG\r\n\u001a\n\0\0,,\uFFFD,,"\0,,\0\n,,,,,\uFFFD', /not appear to be a valid/],
+  ['written with decimal commas', CSV.replace('10.00', '"10,00"'), /not appear to be a valid/],
   ['with a name twice', `${HEADER},Ann\n${ROW}`, /are not unique/],
   ['too long', `${HEADER}${`\n${ROW}`.repeat(3499)}`, /only accept 3000 records/],
 ])('a file that is %s gets its message and creates nothing', async (_, text, message) => {

@@ -15,6 +15,7 @@ test.each([
     'every date format',
     file(header(), ...['01-04-2023', '4/13/23', '13/4/23', ''].map((d) => row(d))),
   ],
+  ['grouped thousands', file(header(), '2023-04-01,Car,Fun,"1,500.00",EUR,"1,500","-1,500"')],
   ['3499 rows', file(header(), ...Array(3498).fill(row()))],
 ])('a file with %s is read', (_, text) => {
   expect(parse(text)).toEqual({ members: ['Ann', 'Bob'], currency: 'EUR', currencies: ['EUR'] });
@@ -55,6 +56,21 @@ test.each([
   [
     'has a currency of four letters',
     file(header(), ...inCurrencies('EUR', 'EURO')),
+    CorruptedCsvError,
+  ],
+  [
+    'has a cost with a decimal comma',
+    file(header(), ',Car,Fun,"30,00",EUR,15,-15'),
+    CorruptedCsvError,
+  ],
+  [
+    'has a share with a decimal comma',
+    file(header(), ',Car,Fun,5,EUR,"2,5","-2,5"'),
+    CorruptedCsvError,
+  ],
+  [
+    'has decimal commas without quotes',
+    file(header(), ',Car,Fun,5,EUR,2,50,-2,50'),
     CorruptedCsvError,
   ],
   ['has no currency and a name twice', file(header('Ann,Ann'), row('', 'kr')), CorruptedCsvError],

@@ -34,7 +34,7 @@ export class CorruptedCsvError extends CsvError {
 
 /**
  * Checks that a text looks like an export, and finds its people and its currencies, the most
- * frequent first. Amounts are left to the server. Throws a `CsvError`.
+ * frequent first. Of the amounts only the decimal sign is checked. Throws a `CsvError`.
  */
 export function parse(text: string) {
   const [header, ...records] = parseCSV(text) ?? [];
@@ -43,7 +43,7 @@ export function parse(text: string) {
   if (records.length + 1 >= TOO_MANY_ROWS) {
     throw new CsvError(CSV_MAX_RECORD_SIZE, `We only accept ${TOO_MANY_ROWS} records.`);
   }
-  if (!hasValidRecords(records)) throw new CorruptedCsvError();
+  if (!hasValidRecords(records, header.length)) throw new CorruptedCsvError();
 
   const currencies = currenciesByCount(records);
   const [currency] = currencies;
@@ -56,12 +56,23 @@ export function parse(text: string) {
 
 const getCurrencyFromRecord = (record: string[]) => record[4];
 
-const hasValidRecords = (records: string[][]) =>
+const hasValidRecords = (records: string[][], columns: number) =>
   records.every((record) => {
     const [date] = record;
     const code = getCurrencyFromRecord(record);
-    return code !== undefined && code.length <= 3 && (!date || parseCsvDate(date));
+    return (
+      code !== undefined &&
+      code.length <= 3 &&
+      (!date || parseCsvDate(date)) &&
+      !hasDecimalCommas(record, columns)
+    );
   });
+
+/** The server can't read them. Without quotes, they split the amounts into too many fields. */
+function hasDecimalCommas(record: string[], columns: number) {
+  const amounts = [record[3] ?? '', ...record.slice(FIRST_PERSON_COLUMN)];
+  return amounts.some((amount) => /,\d\d?\s*$/.test(amount)) || record.slice(columns).some(Boolean);
+}
 
 /** Codes with equal counts stay in the order of the file. */
 function currenciesByCount(records: string[][]) {
