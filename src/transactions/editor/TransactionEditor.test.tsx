@@ -446,6 +446,8 @@ describe('a stored transaction', () => {
 
   test('with a queued edit is edited in the queue, and deleted on the server', async () => {
     const { saves, queue, server } = await openDinner();
+    // The queue is sent after a successful fetch of the lists.
+    server.faults.push({ path: '/api/lists?', status: 503, times: 99 });
     jest.mocked(isOnline).mockResolvedValueOnce(false);
     for (const name of ['Offline', 'Online']) {
       describeAs(name);

@@ -50,6 +50,20 @@ describe('a later Init', () => {
       expect(fractionalOf(shares[id])).toBe(amount);
   });
 
+  test('loads the stored transaction again until something is changed', () => {
+    const changed = makeInitial();
+    changed.transaction = { ...changed.transaction, name: 'Lunch' };
+    const init = { action: 'Init', payload: changed } as const;
+    expect(apply(load(), init).transaction.name).toBe('Lunch');
+    expect(apply(load(), total(900), init).transaction.name).toBe('');
+  });
+
+  test('a queued expense is divided again without somebody who has left', () => {
+    const { transaction } = apply(load(), total(900), equally);
+    const shares = apply(load({ ...makeInitial('AB'), transaction })).transaction.shares;
+    expect(Object.values(shares).map(fractionalOf)).toEqual([450, 450]);
+  });
+
   test('follows the list’s currency, but not with amounts that are entered', () => {
     const untouched = apply(load(), follow('ABC', 'JPY'));
     expect(untouched.sourceCurrency.iso_code).toBe('JPY');

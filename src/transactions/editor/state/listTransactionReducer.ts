@@ -95,18 +95,19 @@ export function listTransactionReducer(
 ): ListTransactionScaffold {
   if (action.action === 'Init') return init(state, action.payload);
   if (!state.transaction) return state;
-  return produce(state as LoadedScaffold, (draft) => {
+  if (action.action === 'Saved') return { ...state, isSaved: true };
+  const next = produce(state as LoadedScaffold, (draft) => {
     if (action.action === 'ResetLastShare') setLastShare(draft, undefined);
-    else if (action.action === 'Saved') draft.isSaved = true;
     else (steps[action.action] as Step<typeof action.payload>)(draft, action.payload);
   });
+  return next === state ? state : { ...next, isSaved: false };
 }
 
-/** Loads a transaction. The one that is already being edited only follows its list. */
+/** Loads a transaction. One with unsaved changes only follows its list. */
 function init(state: ListTransactionScaffold, initial: InitialScaffold) {
-  const isBeingEdited = state.transaction?.id === initial.transaction.id && !state.isSaved;
-  if (!isBeingEdited) return withMembers(load(initial), initial);
-
+  if (state.transaction?.id !== initial.transaction.id || state.isSaved) {
+    return produce(withMembers(load(initial), initial), followMembers);
+  }
   const before = withCurrency(state as LoadedScaffold, initial);
   if (isEqual(before.members, initial.members)) return before;
   const after = withMembers(before, initial);
@@ -145,6 +146,7 @@ const load = (initial: InitialScaffold): LoadedScaffold => ({
     ? TransactionMode.Percentage
     : TransactionMode.Shares,
   amountTouched: fractionalOf(initial.transaction) !== 0,
+  isSaved: true,
   isExistingNegativeExpense:
     isGenericExpenseListTransaction(initial.transaction) && fractionalOf(initial.transaction) < 0,
 });
