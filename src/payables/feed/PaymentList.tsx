@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { PayableState } from '@/api/entities/enumerations';
 import type { CommitmentPayableItemContainer, PayableItemContainer } from '@/api/records/payables';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppSelector } from '@/state/hooks';
@@ -10,7 +9,7 @@ import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { isUser } from '../model';
+import { isOwed, isUser } from '../model';
 import { PayableItemSectionType, type PayableRow } from '../sections';
 import { PaymentListCell } from './PaymentListCell';
 import { SwipeToMark } from './SwipeToMark';
@@ -78,7 +77,7 @@ const isOwedTo = (
   userId: string,
 ): container is CommitmentPayableItemContainer =>
   'commitment' in container &&
-  container.commitment.state === PayableState.Unpaid &&
+  isOwed(container) &&
   isUser(container.commitment.beneficiary, userId);
 
 function PaymentListCellHeader({ time, isSticky }: { time: number; isSticky: boolean }) {

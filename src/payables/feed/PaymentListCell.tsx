@@ -172,5 +172,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 9,
     borderRadius: 12,
   },
-  badgeText: { flexShrink: 1 },
+  badgeText: { flexShrink: 1, textTransform: 'uppercase' },
 });
