@@ -9,8 +9,13 @@ import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/m
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { ownListQueueEntries } from '@/state/transactions/listQueue';
-import { hasOnlyImageLeft, QueueListItemState } from '@/state/transactions/queueEntries';
+import {
+  hasOnlyImageLeft,
+  isListQueueEdit,
+  QueueListItemState,
+} from '@/state/transactions/queueEntries';
 import type { RootState } from '@/state/types';
+import { storedListItemSelector } from '@/transactions/selectors';
 
 export const ListWrappedContainerType = { Id: 0, Ad: 1 } as const;
 
@@ -40,13 +45,17 @@ export const infiniteListsSelector = (state: RootState, archived: boolean) =>
         hasAdvertisementForPositionSelector(state, AdvertisementPosition.Lists),
       );
 
-/** The worst state of the list's transactions that the user has entered offline. */
-export function queueStateSelector({ listQueue, user }: RootState, listId: string) {
-  const states = ownListQueueEntries(listQueue, listId, user.id)
-    .filter((entry) => !hasOnlyImageLeft(entry))
+/** The worst state of the list's transactions that wait in the queue, as the list shows them. */
+export function queueStateSelector(state: RootState, listId: string) {
+  const states = ownListQueueEntries(state.listQueue, listId, state.user.id)
+    .filter(
+      (entry) =>
+        !isListQueueEdit(entry) ||
+        (!hasOnlyImageLeft(entry) && storedListItemSelector(state, listId, entry.payload.id)),
+    )
     .map(({ status }) => status);
-  return [QueueListItemState.Error, QueueListItemState.Pending].find((state) =>
-    states.includes(state),
+  return [QueueListItemState.Error, QueueListItemState.Pending].find((status) =>
+    states.includes(status),
   );
 }
 

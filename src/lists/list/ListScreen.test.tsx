@@ -143,6 +143,6 @@ test('lost access gives one toast and one step back, however many requests fail'
 test('a list that the server does not know closes with a toast', async () => {
   await openApp(records);
   openList({ id: 'gone' });
-  await screen.findByText(translate('toasts.api_error.generic_error'));
+  await screen.findByText(translate('toasts.lists.404'));
   expect(stack()).toEqual(['SignedIn']);
 });

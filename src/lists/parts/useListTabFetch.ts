@@ -20,8 +20,8 @@ export function useListTabFetch(fetch: Fetch) {
     try {
       await fetch(page, reset);
     } catch (error) {
-      if (error instanceof UnauthorizedError) closeWithFailure(t('toasts.lists.403'));
-      else if (error instanceof NotFoundError) closeWithFailure(t('toasts.lists.404'));
+      const hasLostAccess = error instanceof UnauthorizedError || error instanceof NotFoundError;
+      if (hasLostAccess) closeWithFailure(failureText(error, t));
       else if (reset) showFailure(failureText(error, t));
       throw error;
     }

@@ -1,9 +1,9 @@
 import { useLayoutEffect, useState } from 'react';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { TabItems } from '@/shell/routing/routes';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
@@ -36,6 +36,7 @@ export function EditTransactionScreen({
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showSuccess, showFailure } = useNotificationToast();
+  const showReason = useFailureToast();
   const { listId } = useListTransaction();
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
   const { list, members, hasFetched, fetchList } = useEditorList(
@@ -76,9 +77,8 @@ export function EditTransactionScreen({
   }
 
   function giveUp(error: unknown) {
-    reportUnexpected(error);
     if (navigation.isFocused()) appNavigation.goBack();
-    showFailure(t('toasts.error'));
+    showReason(error);
   }
 
   const title = t(texts.name);

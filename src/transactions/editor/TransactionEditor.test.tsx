@@ -217,6 +217,17 @@ describe('a new transaction', () => {
     expect(screen.queryByText('Expense added')).toBeNull();
   });
 
+  test('of somebody who has been removed from the list stays open and says why', async () => {
+    const { server, queue } = await openNew();
+    fillIn();
+    server.members.change(me.id, { deleted_at: 1 });
+    press('Save');
+
+    expect(await screen.findByText(/^You no longer have access to this list/)).toBeTruthy();
+    expect([currentRoute(), queue().expenses]).toEqual(['CreateTransaction', []]);
+    expect(screen.getByDisplayValue('Lunch')).toBeTruthy();
+  });
+
   test('stays open offline until it is on the disk', async () => {
     const { queue, server } = await openNew({ persist: true });
     server.faults.push({ method: 'POST', path: '/api/lists', times: 9, drop: 'request' });
@@ -440,7 +451,7 @@ describe('a stored transaction', () => {
     describeAs('Supper');
     press('Save');
 
-    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    expect(await screen.findByText(/^You no longer have access to this resource/)).toBeTruthy();
     expect([currentRoute(), queue().edits]).toEqual(['EditTransaction', []]);
   });
 
@@ -491,7 +502,7 @@ describe('a stored transaction', () => {
     server.faults.push({ method: 'DELETE', drop: 'request' });
     press('Delete');
     act(() => pressAlertButton('Yes'));
-    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    expect(await screen.findByText("Can't establish connection.")).toBeTruthy();
     await untilClosed();
     expect(server.expenses.get(dinner.id)?.status).toBe('active');
   });

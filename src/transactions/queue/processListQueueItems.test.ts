@@ -1,3 +1,4 @@
+import { settleList } from '@server/settlement/settleList';
 import { euros, makeExpense } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
@@ -178,9 +179,18 @@ test('an entry that the server rejects is not retried until the user edits it', 
   expect(items()).toEqual(['Dinner', 'Taxi']);
 });
 
+test.each([403, 404] as const)('an entry refused with a %i waits for the user', async (status) => {
+  const { server, create, change, replay, queue } = await start();
+  await create(taxi());
+  await change(lateDinner);
+  server.faults.push({ method: 'POST', status }, { method: 'PUT', status });
+  await replay();
+  expect(queue()).toMatchObject([{ status: 'error' }, { status: 'error' }]);
+});
+
 test('an edit of a transaction that has since been settled is discarded', async () => {
   const { server, change, replay, queue } = await start();
-  server.expenses.change('dinner', { settle_id: 'settle' });
+  settleList(server, trip.id);
   await change(lateDinner);
   await replay();
   expect(queue()).toEqual([]);

@@ -1,6 +1,6 @@
 import { unconditional } from '@/api/endpoints/requests';
-import { PayableState } from '@/api/entities/enumerations';
-import { isRefusal, ZelvantoError } from '@/api/errors';
+import { ListItemState, PayableState } from '@/api/entities/enumerations';
+import { isRefusal, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { isOnListThunk } from '@/state/sync/recordThunks';
 import { getListItem } from '@/state/transactions/listItemRecords';
@@ -61,6 +61,15 @@ const create =
     await dispatch(sendListQueueEntry(entry, request));
   };
 
+/** The item that refused a change, if it has been settled or deleted: the change is then void. */
+async function closedItem(refusal: unknown, fetchItem: () => Promise<ListItemContainer>) {
+  if (!(refusal instanceof UnauthorizedError)) throw refusal;
+  const container = await fetchItem();
+  const { settle_id, status } = getListItem(container);
+  if (!settle_id && status !== ListItemState.Deleted) throw refusal;
+  return container;
+}
+
 /** A recovered edit is given up if the item was changed after it was made. */
 const update =
   (
@@ -71,7 +80,9 @@ const update =
   async (dispatch, _getState, { queue }) => {
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
     if (changedAt < Math.floor(getSavedAt(edit) / 1000))
-      await dispatch(sendListQueueEntry(edit, save));
+      await dispatch(
+        sendListQueueEntry(edit, () => save().catch((error) => closedItem(error, fetchItem))),
+      );
     else await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 

@@ -1,4 +1,4 @@
-import { UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { markStale } from '@/state/slices/localSync';
@@ -59,12 +59,10 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVers
 }
 
 function afterFailure(entries: ListQueue, sent: ListQueueEntry, error: unknown) {
-  // A 403 is permanent, for example because the item has been settled, so discard the edit.
-  if (error instanceof UnauthorizedError && isListQueueEdit(sent)) return deleteListQueueItem(sent);
-  // Only a 4xx with a message needs the user's action; other errors are retried in the next replay.
-  if (!(error instanceof ZelvantoError) || error.status >= 500) return undefined;
+  // Everything but a refusal is retried in the next replay.
+  if (!isRefusal(error)) return undefined;
   // Duplicate id: an earlier attempt created the item, but its response was lost.
-  if (error.errors.id && !isListQueueEdit(sent)) {
+  if (error instanceof ZelvantoError && error.errors.id && !isListQueueEdit(sent)) {
     return finishEntry(entries, sent, !wasRewritten(sent));
   }
   if (!isUnchanged(entries, sent)) return undefined;

@@ -1,4 +1,4 @@
-import { ApiError, NetworkError, UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { ApiError, isRefusal, NetworkError, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { refreshChangedListThunk } from '@/lists/thunks';
@@ -38,7 +38,7 @@ export const saveNewTransactionThunk: SaveThunk =
     const picture = change ?? undefined;
     const isRewritten = attempted.has(id);
     attempted.add(id);
-    const isSent = await dispatch(send(createListTransactionThunk, request, picture, canWait));
+    const isSent = await dispatch(send(createListTransactionThunk, request, picture));
     if (!isSent) {
       await dispatch(createListQueueTransaction(list_id, userId, request, picture, isRewritten));
     }
@@ -64,8 +64,7 @@ export const saveChangeThunk: SaveThunk =
       listItemByIdSelector(getState(), list_id, id, userId),
     );
     const isSent =
-      !isQueued &&
-      (await dispatch(send(updateListTransactionThunk, request, picture, canChangeWait)));
+      !isQueued && (await dispatch(send(updateListTransactionThunk, request, picture)));
     if (!isSent) await dispatch(queueEditTransaction(list_id, userId, request, picture));
 
     dispatch(refreshChangedListThunk(list_id));
@@ -79,7 +78,6 @@ const send =
     save: (request: ListTransactionRequest) => AppThunk<Promise<unknown>>,
     request: ListTransactionRequest,
     picture: PictureChange,
-    belongsInQueue: (error: unknown) => boolean,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     // Read first: after a request, somebody else may be signed in.
@@ -88,7 +86,7 @@ const send =
     try {
       await dispatch(save(request));
     } catch (error) {
-      if (belongsInQueue(error)) return false;
+      if (canWait(error)) return false;
       throw error;
     }
     try {
@@ -102,12 +100,9 @@ const send =
 
 const canWait = (error: unknown) =>
   error instanceof NetworkError ||
-  error instanceof ApiError ||
+  (error instanceof ApiError && !isRefusal(error)) ||
   // An earlier attempt created the item. The queue sends this one as an update.
   (error instanceof ZelvantoError && 'id' in error.errors);
-
-// A 403 means that the item was settled or deleted meanwhile. The queue would drop the change.
-const canChangeWait = (error: unknown) => canWait(error) && !(error instanceof UnauthorizedError);
 
 /** Resolves to whether the server or the queue confirmed the deletion. */
 export const removeTransactionThunk =

@@ -1,8 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { isRefusal, ZelvantoError } from '@/api/errors';
+import { ApiError, isRefusal, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { failureText } from '@/lists/failureText';
+import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { useFormat } from '@/money/format/useFormat';
@@ -50,6 +52,9 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     // The user may have left during the save, and then there is no form to show the message.
     if (error instanceof ZelvantoError && navigation.isFocused()) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
+    } else if (error instanceof ApiError) {
+      // A new transaction is refused for its list.
+      showFailure(kind === 'create' ? failureText(error, t) : t(failureKey(error)));
     } else {
       showFailure(t('toasts.error'));
     }
