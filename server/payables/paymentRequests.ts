@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import type { ListPayment } from '@/api/records/listItems';
 import type { Party } from '@/api/records/parties';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
 import type { SignedIn } from '../http/context';
@@ -109,14 +110,25 @@ export function endRequest(
   const transfer = targetOf(database, payable);
   if (transfer.state !== 'unpaid') refuse('base', 'This request is no longer open.');
 
-  database.listPayments.change(transfer.id, {
-    state: 'deleted',
-    status: 'deleted',
-    updated_at: time,
-  });
-  forgetActivities(database, transfer.id);
-  touch(database, transfer.list_id);
+  deleteTransfer(database, transfer, time);
   return database.paymentRequests.change(id, { [ending]: time });
+}
+
+function deleteTransfer(
+  database: Database,
+  { id, list_id }: Pick<ListPayment, 'id' | 'list_id'>,
+  updated_at: number,
+) {
+  database.listPayments.change(id, { state: 'deleted', status: 'deleted', updated_at });
+  forgetActivities(database, id);
+  touch(database, list_id);
+}
+
+/** Ends a money transfer that nobody has paid, together with the request for it. */
+export function endTransfer(database: Database, transfer: ListPayment, time: number) {
+  const request = transfer.effective_payment_request.payment_request;
+  if (request) endRequest(database, request.id, 'cancelled_at', time);
+  else deleteTransfer(database, transfer, time);
 }
 
 const view = (database: Database, c: Context, request: PaymentRequestRow) =>

@@ -16,10 +16,17 @@ export function reportUrls(c: Context, token: string) {
   return { en: `${address}/en`, nl: `${address}/nl` };
 }
 
-const formatAmount = ({ fractional, currency }: Amount, language: string) =>
-  new Intl.NumberFormat(language, { style: 'currency', currency }).format(
-    fractional / (CURRENCIES[currency]?.subunit_to_unit ?? 100),
-  );
+function formatAmount({ fractional, currency }: Amount, language: string) {
+  const { subunit_to_unit = 100 } = CURRENCIES[currency] ?? {};
+  // By itself, `Intl` writes some currencies that have minor units without decimals.
+  const minimumFractionDigits = Math.log10(subunit_to_unit);
+  return new Intl.NumberFormat(language, {
+    style: 'currency',
+    currency,
+    minimumFractionDigits,
+    maximumFractionDigits: minimumFractionDigits,
+  }).format(fractional / subunit_to_unit);
+}
 
 /** Stands in for a settlement's PDF report: a page that lists its payments. */
 export const reportPages = (database: Database) =>

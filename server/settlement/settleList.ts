@@ -1,23 +1,28 @@
 import { randomUUID } from 'node:crypto';
 import { format } from 'date-fns/format';
-import type { Expense, Income, ListItem } from '@/api/records/listItems';
+import type { Expense, Income, ListItem, ListPayment } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
 import { countNewPayable } from '../payables/counter';
+import { endTransfer } from '../payables/paymentRequests';
 import type { Database } from '../store/database';
 import type { Settle } from '../store/rows';
 import type { Table } from '../store/table';
 import { now } from '../store/time';
 import { itemsWhere, peopleIn } from '../transactions/items';
 import { settleSummary } from './settleSummary';
-import { commitmentsOf, isOpen, totalsOf, ZERO } from './totals';
+import { commitmentsOf, isCounted, isOpen, totalsOf, ZERO } from './totals';
 
-/** Turns the open balances into commitments and assigns the open items to the settlement. */
+/**
+ * Turns the open balances into commitments and assigns the open items to the settlement. A transfer
+ * whose payment is under way stays open, and counts once it is paid.
+ */
 export function settleList(
   database: Database,
   listId: string,
   { settlerId, time = now() }: { settlerId?: string; time?: number } = {},
 ): Settle {
   const { currency } = database.lists.get(listId);
+  endUnpaidTransfers(database, listId, time);
   const instances = settledMembers(database, listId, currency);
   const date = format(time * 1000, 'yyyy-MM-dd');
   const sameDay = database.settles.where(
@@ -63,6 +68,15 @@ export function settleList(
   return settle;
 }
 
+/** The commitments ask for the same money. */
+function endUnpaidTransfers(database: Database, listId: string, time: number) {
+  const isUnpaid = (transfer: ListPayment) =>
+    isOpen(listId)(transfer) && transfer.state === 'unpaid';
+  for (const transfer of database.listPayments.where(isUnpaid)) {
+    endTransfer(database, transfer, time);
+  }
+}
+
 type Instances = Map<string, SettledMemberInstanceContainer>;
 
 const instanceOf = (instances: Instances, memberId: string): MemberInstance => {
@@ -74,8 +88,8 @@ const instanceOf = (instances: Instances, memberId: string): MemberInstance => {
 function settledMembers(database: Database, listId: string, currency: string): Instances {
   const totals = totalsOf(database, listId);
   const amount = (fractional: number) => ({ fractional, currency });
-  // A removed member can still be part of an open item, such as an unpaid transfer.
-  const inItems = new Set(itemsWhere(database, isOpen(listId)).flatMap(peopleIn));
+  // A removed member, whose balance is zero, can still be part of an open item.
+  const inItems = new Set(itemsWhere(database, isCounted(listId)).flatMap(peopleIn));
   const involved = database.members.where(
     ({ id, list_id, deleted_at }) => list_id === listId && (!deleted_at || inItems.has(id)),
   );
@@ -104,7 +118,7 @@ function settledMembers(database: Database, listId: string, currency: string): I
 function fileItems(database: Database, listId: string, settle_id: string, instances: Instances) {
   const idOf = (memberId: string) => instanceOf(instances, memberId).id;
   const file = <T extends ListItem>(table: Table<T>, people: (item: T) => Partial<T>) => {
-    for (const item of table.where(isOpen(listId))) {
+    for (const item of table.where(isCounted(listId))) {
       table.put({ ...item, settle_id, ...people(item) });
     }
   };

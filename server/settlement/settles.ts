@@ -12,7 +12,7 @@ import { now } from '../store/time';
 import { itemsWhere } from '../transactions/items';
 import { reportUrls } from './report';
 import { settleList } from './settleList';
-import { isOpen } from './totals';
+import { isCounted } from './totals';
 
 /** How long a new settlement is pending, so that the app has something to wait for. */
 const COMMIT_SECONDS = 3;
@@ -56,7 +56,7 @@ export const settleRoutes = (database: Database) =>
     .post('/lists/:id/settles', (c) => {
       const { id, list_id } = requireMember(database, c.var.user, c.req.param('id'));
       const pending = database.settles.where((row) => row.list_id === list_id && isPending(row));
-      if (pending.length > 0 && itemsWhere(database, isOpen(list_id)).length === 0) {
+      if (pending.length > 0 && itemsWhere(database, isCounted(list_id)).length === 0) {
         refuse('base', 'This list is being settled already.');
       }
       const settle = settleList(database, list_id, { settlerId: id });

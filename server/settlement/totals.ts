@@ -13,9 +13,13 @@ export const ZERO = {
 };
 type Totals = typeof ZERO;
 
-/** Whether an item counts towards the list's balances: neither deleted nor settled. */
+/** Whether an item is neither deleted nor settled. */
 export const isOpen = (listId: string) => (item: ListItem) =>
   item.list_id === listId && item.status === 'active' && !item.settle_id;
+
+/** Whether an open item counts towards the list's balances. A transfer does once it is paid. */
+export const isCounted = (listId: string) => (item: ListItem) =>
+  isOpen(listId)(item) && (!('state' in item) || item.state === 'marked' || item.state === 'paid');
 
 /** Each member's totals in minor units, by member id. A list's balances add up to zero. */
 export function totalsOf(database: Database, listId: string) {
@@ -32,16 +36,15 @@ export function totalsOf(database: Database, listId: string) {
     for (const { share } of shares) add(share.member_id, name, share.amount.fractional, sign);
   };
 
-  for (const { payed_by_id, amount, shares } of database.expenses.where(isOpen(listId))) {
+  for (const { payed_by_id, amount, shares } of database.expenses.where(isCounted(listId))) {
     add(payed_by_id, 'expense', amount.fractional, 1);
     addShares(shares, 'cost', -1);
   }
-  for (const { received_by_id, amount, shares } of database.incomes.where(isOpen(listId))) {
+  for (const { received_by_id, amount, shares } of database.incomes.where(isCounted(listId))) {
     add(received_by_id, 'income_received', amount.fractional, -1);
     addShares(shares, 'income_shared', 1);
   }
-  for (const payment of database.listPayments.where(isOpen(listId))) {
-    if (payment.state !== 'marked' && payment.state !== 'paid') continue;
+  for (const payment of database.listPayments.where(isCounted(listId))) {
     add(payment.payer_id, 'payments_paid', payment.amount.fractional, 1);
     add(payment.beneficiary_id, 'payments_received', payment.amount.fractional, -1);
   }
