@@ -61,18 +61,20 @@ type Evidence = {
 
 export function getPayableStatus(
   container: TwoPartyPayable | SinglePayableItemContainer,
-  { payment, request = {}, now = 0 }: Evidence = {},
+  { payment, request, now = 0 }: Evidence = {},
 ): PayableStatus {
   const payable: Standing = getPayableItem(container);
   const { state } = payable;
   // A transfer in the offline queue has no state yet, and is always entered as paid.
   if (!state) return 'marked';
   if (state === PayableState.Paid || state === PayableState.Processing) return state;
-  if (payable.declined || payable.declined_at || request.declined_at) return 'declined';
+  if (payable.declined || payable.declined_at || request?.declined_at) return 'declined';
   if (state === PayableState.Marked || payable.marked_as_paid_at) return 'marked';
   if (payment?.isCovered) return payment.state === 'paid' ? 'paid' : 'processing';
 
-  const both = [payable, request];
+  // A share ends with its request, whatever its own times say.
+  const isShare = 'single_payable' in container && request !== undefined;
+  const both = [isShare ? { state } : payable, request ?? {}];
   if (both.some(isCancelled)) return 'cancelled';
   if (both.some(({ expires_at }) => expires_at && expires_at * 1000 < now)) return 'expired';
   if (payable.settle_id) return 'settled';

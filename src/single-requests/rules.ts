@@ -3,7 +3,7 @@ import type {
   SinglePayableItemContainer,
   SinglePaymentRequestPayableItemContainer,
 } from '@/api/records/payables';
-import { isUser } from '@/payables/model';
+import { getPayableStatus, isOpenStatus, isUser } from '@/payables/model';
 
 // Who may do what with a single payment request. Screens and list cells decide by these alone.
 // `userId` is empty when nobody is signed in, and `now` is in milliseconds.
@@ -116,12 +116,13 @@ export function singlePayableProperties(
   const spr = singlePaymentRequestProperties(request, userId, now);
   const sp = singlePayableSpecificProperties(payable, userId, now);
   const originalPayer = spr.isSplitted ? sp.splittedUserParticipant : sp.payerParticipant;
-  // The request's cancellation and expiry count here, not the payable's own.
-  const isActive = sp.isUnpaid && !sp.isDeclined && !spr.isCancelled && !spr.isExpired;
+  const status = getPayableStatus(payable, { request: request.single_payment_request, now });
+  const isActive = isOpenStatus(status);
   const isForAnyone = !spr.isSplitted || !sp.splittedUserId || !userId;
   return {
     spr,
     sp,
+    status,
     /** Whom the payable is meant for. Somebody else may have paid it. */
     originalPayerParticipant: originalPayer,
     originalPayerName: spr.isSplitted ? (sp.splittedUserNickName ?? '') : sp.payerName,

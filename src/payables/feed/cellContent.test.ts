@@ -95,6 +95,7 @@ test.each<[string, Partial<SinglePaymentRequest>, Partial<SinglePayable>, object
     { state: 'paid' },
     { badge: 'paid', isStruckThrough: false },
   ],
+  ['is being paid', {}, { state: 'processing' }, { badge: 'processing', hasButton: false }],
   ['was cancelled', { cancelled: true }, {}, { badge: 'cancelled', isStruckThrough: true }],
   [
     'has expired',

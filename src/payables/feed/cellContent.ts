@@ -12,6 +12,7 @@ import {
   getPayableDescriptionTextKey,
   getPayableInfo,
   isOwed,
+  isPaidStatus,
   isUser,
   type PayableInfo,
   type TwoPartyPayable,
@@ -123,13 +124,14 @@ function singlePayableCell(
   { t, userId, now, request }: Context,
 ): CellContent | undefined {
   if (!request) return undefined;
-  const { spr, sp, isOriginalPayer, isActive, canPay } = singlePayableProperties(
+  const { spr, sp, status, isOriginalPayer, isActive, canPay } = singlePayableProperties(
     request,
     container,
     userId,
     now,
   );
   const progress = { count: spr.totalPayables, filled: spr.totalPayablesPaid };
+  const isPaid = isPaidStatus(status);
   return {
     picture: {
       userId: spr.beneficiaryId,
@@ -137,19 +139,20 @@ function singlePayableCell(
       grayscale: sp.isUnpaid && !isActive,
       progress: spr.isSplitted && spr.totalPayables > 1 ? progress : undefined,
     },
-    subtitle: t(`signed_in.settlements.${sp.isPaid ? 'you_paid' : 'requested_you'}`, {
+    subtitle: t(`signed_in.settlements.${isPaid ? 'you_paid' : 'requested_you'}`, {
       beneficiary: spr.beneficiaryName,
     }),
     title: spr.description,
     amount: sp.amount,
     isPayer: isOriginalPayer,
     isDue: isActive,
-    isStruckThrough: (sp.isDeclined || spr.isCancelled) && sp.isUnpaid,
+    isStruckThrough: status === 'declined' || status === 'cancelled',
     badge: badgeOf({
-      paid: sp.isPaid,
-      declined: sp.isDeclined,
-      cancelled: spr.isCancelled,
-      expired: spr.isExpired,
+      paid: isPaid,
+      processing: status === 'processing',
+      declined: status === 'declined',
+      cancelled: status === 'cancelled',
+      expired: status === 'expired',
       pending: true,
     }),
     hasButton: canPay,

@@ -6,7 +6,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { PayableState, PaymentState } from '@/api/entities/enumerations';
+import { PaymentState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
@@ -25,15 +25,11 @@ type Sent = { amount: Amount; beneficiaryName: string };
 /** The rows that tell how a payable was paid, and the sheet that tells its payer how that goes. */
 export function PayableStatus({ amount, beneficiaryName, ...rows }: PayableStatusRowsProps & Sent) {
   const { state, isOwn } = rows.effectivePayment;
-  const isProcessing =
-    state === PaymentState.Processing || rows.payableState === PayableState.Processing;
   return (
     <>
-      {!isProcessing && (
-        <FadeIn>
-          <PayableStatusRows {...rows} />
-        </FadeIn>
-      )}
+      <FadeIn>
+        <PayableStatusRows {...rows} />
+      </FadeIn>
       {state && isOwn && (
         <PaymentResultSheet state={state} amount={amount} beneficiaryName={beneficiaryName} />
       )}

@@ -19,10 +19,11 @@ type Status = {
   declinedAt?: number | null;
   markedAsPaidAt?: number | null;
   returnedToPayerAt?: number | null;
+  isExpired?: boolean;
 };
 
-function iconOf({ paymentState, payableState, ...times }: Status) {
-  if (times.returnedToPayerAt) return 'expired';
+function iconOf({ paymentState, payableState, isExpired, ...times }: Status) {
+  if (times.returnedToPayerAt || isExpired) return 'expired';
   if (times.declinedAt) return 'closeCircle';
   if (times.markedAsPaidAt || paymentState === PaymentState.Paid || isPaidOrMarked(payableState)) {
     return 'checkCircle';

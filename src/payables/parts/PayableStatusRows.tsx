@@ -23,6 +23,7 @@ export type PayableStatusRowsProps = {
   payableState?: PayableState;
   declinedAt?: number | null;
   markedAsPaidAt?: number | null;
+  isExpired?: boolean;
   /** The user who was to pay. If somebody else paid, a row names them. */
   originalPayerId?: string;
   grayscale?: boolean;
@@ -33,6 +34,7 @@ export function PayableStatusRows({
   payableState,
   declinedAt,
   markedAsPaidAt,
+  isExpired,
   originalPayerId,
   grayscale,
 }: PayableStatusRowsProps) {
@@ -41,6 +43,20 @@ export function PayableStatusRows({
   const timeText = (time?: number | null) => (time ? formatDateTimeToString(time * 1000) : '');
   const look = { size: 16, grayscale };
 
+  // Whoever may not see the payment knows it from the payable.
+  if (state === PaymentState.Processing || payableState === PayableState.Processing) {
+    const paymentState = PaymentState.Processing;
+    return (
+      <StateRow
+        icon={<PayableStatusIcon {...look} paymentState={paymentState} />}
+        text={translatePaymentState(t, paymentState)}
+      />
+    );
+  }
+  if (isExpired) {
+    const icon = <PayableStatusIcon {...look} payableState={payableState} isExpired />;
+    return <StateRow icon={icon} text={t('signed_in.awaiting.expired')} />;
+  }
   if (payment && !declinedAt) {
     const { state: paymentState, returned_to_payer_at: returnedAt } = payment;
     const isPaid = paymentState === PaymentState.Paid;

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import { isPaidStatus } from '@/payables/model';
 import { ButtonFace, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
@@ -23,7 +24,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
   const { formatAmount } = useFormat();
   const { label } = useTheme().colors;
 
-  const isPaid = sp.isPaid || sp.isMarkedAsPaid;
+  const isPaid = isPaidStatus(payable.status);
   const isLapsed = sp.isUnpaid && !isActive;
   const avatar = payer?.public_profile?.avatar;
   const dueColor = isOriginalPayer ? label.amount.negative : 'primary';
@@ -75,7 +76,7 @@ export function SinglePayableListCell({ payable, onPress }: SinglePayableListCel
 }
 
 function SinglePayableListCellStatus({
-  payable: { spr, sp, isActive },
+  payable: { sp, status, isActive },
 }: {
   payable: SinglePayableProperties;
 }) {
@@ -89,7 +90,7 @@ function SinglePayableListCellStatus({
       </ButtonFace>
     );
   }
-  if (sp.isPaid || sp.isMarkedAsPaid) {
+  if (isPaidStatus(status)) {
     return (
       <View style={styles.paid}>
         <StateWord icon="checkCircle" color="success" text={t('signed_in.awaiting.paid')} />
@@ -99,9 +100,15 @@ function SinglePayableListCellStatus({
       </View>
     );
   }
-  if (sp.isDeclined) return <StateWord color="error" text={t('signed_in.awaiting.declined')} />;
-  if (spr.isExpired || spr.isCancelled) return null;
-  return <StateWord icon="pending" color="secondary" text={t('signed_in.awaiting.not_yet_paid')} />;
+  if (status === 'declined') {
+    return <StateWord color="error" text={t('signed_in.awaiting.declined')} />;
+  }
+  if (status === 'cancelled' || status === 'expired') {
+    return <StateWord color="secondary" text={t(`signed_in.awaiting.${status}`)} />;
+  }
+  const key =
+    status === 'processing' ? 'general.state.processing' : 'signed_in.awaiting.not_yet_paid';
+  return <StateWord icon="pending" color="secondary" text={t(key)} />;
 }
 
 type StateWordProps = { icon?: IconName; color: 'success' | 'error' | 'secondary'; text: string };

@@ -1,6 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
+import { PayableState } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormMessage } from '@/money/forms/FormMessage';
@@ -47,7 +48,7 @@ function SinglePayableOverview({
   payable: SinglePayableProperties;
   link: PaymentReturn;
 }) {
-  const { spr, sp, originalPayerParticipant } = payable;
+  const { spr, sp, status, originalPayerParticipant } = payable;
   const { singlePaymentRequestId } = spr;
   const { singlePayableId } = sp;
   const { t } = useTranslation();
@@ -126,7 +127,8 @@ function SinglePayableOverview({
       ) : null}
       <PayableStatus
         effectivePayment={effectivePayment}
-        payableState={sp.state}
+        payableState={status === 'cancelled' ? PayableState.Deleted : sp.state}
+        isExpired={status === 'expired'}
         amount={sp.amount}
         beneficiaryName={spr.beneficiaryName}
         originalPayerId={originalPayerParticipant?.user?.id}
