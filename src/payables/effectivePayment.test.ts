@@ -51,6 +51,19 @@ test.each<[string, Partial<Evidence>, PaymentState | undefined, boolean]>([
     'processing',
     false,
   ],
+  [
+    'the payer is back before the server has heard from the bank',
+    { stored: payment('unpaid'), orderStatusId: 100 },
+    'processing',
+    false,
+  ],
+  [
+    'the server never hears from the bank',
+    { stored: payment('unpaid'), orderStatusId: 100, hasEnded: true },
+    'unpaid',
+    false,
+  ],
+  ['a payment was only begun', { stored: payment('unpaid') }, 'unpaid', false],
   ['a failure shows at once', { orderStatusId: -1 }, 'cancelled', false],
   [
     'marking as paid overrules an earlier failure',

@@ -39,9 +39,17 @@ export function weighEvidence(evidence: Evidence): Verdict {
   // A payment doesn't say what it paid, so a link could present one that paid something else.
   const isUnconfirmed = isPaid && !isNamed && payableState !== PayableState.Paid;
   const isOverruled = payableState === PayableState.Marked && !isPaid;
-  if (stored && !isUnconfirmed) return isOverruled ? {} : { payment: stored, state: stored.state };
-
   const claim = isUnconfirmed ? PaymentState.Processing : derivePaymentState(orderStatusId);
+  // The payer can be back from the bank before the server has heard from it.
+  const isAhead =
+    stored?.state === PaymentState.Unpaid &&
+    claim === PaymentState.Processing &&
+    !isFinalPayable(payableState) &&
+    !hasEnded;
+  if (stored && !isUnconfirmed && !isAhead) {
+    return isOverruled ? {} : { payment: stored, state: stored.state };
+  }
+
   if (claim !== PaymentState.Processing)
     return isFinalPayable(payableState) ? {} : { state: claim };
   if (!hasEnded) return { state: claim };

@@ -1,13 +1,15 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { type PayableState, PaymentState } from '@/api/entities/enumerations';
+import { PayableState, PaymentState } from '@/api/entities/enumerations';
 import { UnauthorizedError } from '@/api/errors';
 import type { EffectivePayment as NamedPayment } from '@/api/records/parties';
 import type { Payment } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useAppState } from '@/platform/lifecycle/useAppState';
 import type { PaymentReturn } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { updateSettings } from '@/state/slices/localSettings';
 import { selectPaymentItemById } from '@/state/slices/paymentItems';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import { type PollingTick, usePolling } from '@/state/sync/usePolling';
@@ -38,13 +40,15 @@ export type EffectivePayment = {
   isActivating: boolean;
 };
 
+type Followed = { id: string; state?: PayableState; effective_payment: NamedPayment };
+
 /**
- * Follows a payable's payment until both are final, in ten checks at most. `link` is the screen's
+ * Follows a payable's payment until both are final, in ten checks at most. `params` is the screen's
  * route params, and `fetchPayable` runs with every check.
  */
 export function useEffectivePayment(
-  payable: { state?: PayableState; effective_payment: NamedPayment } | undefined,
-  link: PaymentReturn,
+  payable: Followed | undefined,
+  params: PaymentReturn,
   fetchPayable: () => Promise<unknown>,
   { offersActivation = true } = {},
 ): EffectivePayment {
@@ -54,7 +58,10 @@ export function useEffectivePayment(
   const { offerActivation, isActivating } = useAccountActivation();
   const userId = useAppSelector(({ user }) => user.id);
 
-  const { orderStatusId } = link;
+  const remembered = useAppSelector(({ localSettings }) => localSettings.unconfirmedReturn);
+  const isRemembered = payable !== undefined && payable.id === remembered?.payableId;
+  const isReturn = params.paymentId !== undefined || params.orderStatusId !== undefined;
+  const { orderStatusId, ...link } = isRemembered && !isReturn ? remembered : params;
   const namedId = payable?.effective_payment.payment?.id;
   const named = useStoredPayment(namedId);
   // Right after a second attempt, the stored payable still names the one that failed.
@@ -69,7 +76,9 @@ export function useEffectivePayment(
   const isAnnounced = derivePaymentState(orderStatusId) === PaymentState.Processing;
   const isDone = paymentId ? isPaymentFinal && isPayableFinal : isPayableFinal || !isAnnounced;
 
-  const followUp = [paymentId, orderStatusId, isPaymentFinal, isPayableFinal].join();
+  // A payment that the bank refuses late makes its payable unpaid again.
+  const isProcessing = payable?.state === PayableState.Processing;
+  const followUp = [paymentId, orderStatusId, isPaymentFinal, isPayableFinal, isProcessing].join();
   const [endedFollowUp, setEndedFollowUp] = useState<string>();
 
   async function fetchPayment(id: string) {
@@ -105,6 +114,13 @@ export function useEffectivePayment(
     { maxCount: MAX_CHECKS },
   );
 
+  // Payers may leave the bank's page without its link, by switching back to the app.
+  useAppState((appState, wasAway) => {
+    if (wasAway && appState === 'active' && payable && !isPayableFinal) {
+      fetchPayable().catch(reportUnexpected);
+    }
+  });
+
   const { payment, state, isRefuted } = weighEvidence({
     stored,
     isNamed: paymentId !== undefined && paymentId === namedId,
@@ -112,6 +128,17 @@ export function useEffectivePayment(
     orderStatusId,
     hasEnded: endedFollowUp === followUp,
   });
+
+  // The payer may go on to another screen of this payable, which must not offer to pay it again.
+  const isUnconfirmed = state === PaymentState.Processing && !payment;
+  const unconfirmedId = isUnconfirmed ? payable?.id : undefined;
+  const rememberReturn = useEffectEvent((payableId?: string) => {
+    const { paymentId } = link;
+    if (payableId) {
+      dispatch(updateSettings({ unconfirmedReturn: { payableId, paymentId, orderStatusId } }));
+    } else if (isRemembered) dispatch(updateSettings({ unconfirmedReturn: undefined }));
+  });
+  useEffect(() => rememberReturn(unconfirmedId), [unconfirmedId]);
 
   const reportLink = useEffectEvent(() =>
     showFailure(t('errors.email_confirmation_token_invalid')),
@@ -127,7 +154,15 @@ export function useEffectivePayment(
     state === PaymentState.Processing ||
     (state === PaymentState.Paid && !payment?.returned_to_payer_at);
 
-  return { payment, state, isCovered, isOwn, isPolling: isPolling && !isDone, isActivating };
+  return {
+    payment,
+    state,
+    isCovered,
+    isOwn,
+    // After a failure there is nothing to wait for, unless the payer tries again.
+    isPolling: isPolling && !isDone && state !== PaymentState.Cancelled,
+    isActivating,
+  };
 }
 
 const useStoredPayment = (id?: string) =>

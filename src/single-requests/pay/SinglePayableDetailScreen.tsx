@@ -62,7 +62,7 @@ function SinglePayableOverview({
   });
 
   const effectivePayment = useEffectivePayment(
-    { state: sp.state, effective_payment: sp.effectivePayment },
+    { id: singlePayableId, state: sp.state, effective_payment: sp.effectivePayment },
     link,
     () => {
       // A payment on an open request adds a row to the overview below this screen.
@@ -77,9 +77,8 @@ function SinglePayableOverview({
     if (screen) rootNavigation.navigate('Payment', { screen, params });
   });
 
-  const isAfterPayment = link.orderStatusId !== undefined || effectivePayment.isCovered;
-  const canPay = payable.canPay && !isAfterPayment;
-  const canShare = payable.canShare && !isAfterPayment;
+  const canPay = payable.canPay && !effectivePayment.isCovered;
+  const canShare = payable.canShare && !effectivePayment.isCovered;
   const isLapsed = sp.isUnpaid && !payable.isActive;
   const { title, direction } = payableHeading(t, { ...payable, canPay });
 

@@ -16,6 +16,8 @@ export type LocalSettings = {
   unconfirmedTransfer?: { id: string; inputs: string; startedAt: number };
   /** The last payments that were started here, newest first. */
   startedPayments?: { payableId: string; paymentId: string }[];
+  /** The last return from a bank whose payment the server has neither confirmed nor refuted. */
+  unconfirmedReturn?: { payableId: string; paymentId?: string; orderStatusId?: number };
 };
 
 const initialState: LocalSettings = {};
