@@ -1,9 +1,11 @@
 import { PaymentState } from '@/api/entities/enumerations';
 import { isRefusal } from '@/api/errors';
 import type { ListPaymentListItemContainer } from '@/api/records/listItems';
-import type { DirectPayableItemContainer } from '@/api/records/payables';
+import type { DirectPayableItemContainer, Payment } from '@/api/records/payables';
+import { hasMovedMoney, isFinalPayable } from '@/payables/effectivePayment';
 import { getPayableStatus } from '@/payables/model';
 import { getNewestPayables, getPaymentThunk } from '@/payables/thunks';
+import { ownAttemptsSelector } from '@/single-requests/selectors';
 import { updateSettings } from '@/state/slices/localSettings';
 import type { AppThunk } from '@/state/types';
 
@@ -56,6 +58,27 @@ export const findFailedAttemptThunk =
       ]);
       const failed = await Promise.all([...paymentIds].map((one) => dispatch(hasFailedThunk(one))));
       if (failed.every(Boolean)) return id;
+    }
+    return undefined;
+  };
+
+/**
+ * The user's payment on an open request that has left their account. The app may not have heard of
+ * it, if they came back from the bank without its link.
+ */
+export const findRunningPaymentThunk =
+  (requestId: string): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
+  async (dispatch, getState) => {
+    const attempts = ownAttemptsSelector(getState(), requestId)
+      .map(({ single_payable }) => single_payable)
+      .filter(({ state }) => !isFinalPayable(state));
+    const { startedPayments = [] } = getState().localSettings;
+    for (const { payableId: id, paymentId } of startedPayments) {
+      if (!attempts.some((attempt) => attempt.id === id)) continue;
+      const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
+        if (!isRefusal(error)) throw error;
+      });
+      if (found && hasMovedMoney(found.payment)) return { id, payment: found.payment };
     }
     return undefined;
   };

@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native';
-import { addSingleRequest } from '@server/payables/singleRequests';
+import { addSinglePayable, addSingleRequest } from '@server/payables/singleRequests';
 import { payablesOf } from '@server/payables/singleViews';
-import { startPayment } from '@server/payments/paymentStates';
+import { cancelPayment, startPayment } from '@server/payments/paymentStates';
 import { euros, makePayment, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
@@ -133,6 +133,55 @@ describe("Ben's request", () => {
     open({ screen: 'SinglePayableDetail', params });
     await screen.findByText('Payment ID');
     expect(screen.queryByRole('button', { name: 'Choose payment method' })).toBeNull();
+  });
+
+  describe('that is open', () => {
+    async function attempt() {
+      const app = await openApp({ user, users: [ben] });
+      const { id: singlePaymentRequestId } = addSingleRequest(app.server, ben, {
+        amount: euros(1250),
+      });
+      const payable = addSinglePayable(app.server, user, singlePaymentRequestId, euros(1250));
+      const { id: paymentId } = app.server.payments.put(
+        makePayment({
+          payable: { kind: 'single_payable', id: payable.id },
+          amount: euros(1250),
+          payer: { user: { id: user.id } },
+          beneficiary_id: ben.id,
+        }),
+      );
+      const params = { singlePaymentRequestId, singlePayableId: payable.id };
+      return { ...app, params, paymentId };
+    }
+    const payButton = () => screen.queryByRole('button', { name: /^Pay/ });
+
+    test('shows a slow payment, and offers another one only once it has arrived', async () => {
+      const { server, params, paymentId } = await attempt();
+      startPayment(server, paymentId, 600_000);
+      open({ screen: 'SinglePaymentRequestDetail', params });
+      await screen.findByText('Processing');
+      expect(payButton()).toBeNull();
+
+      server.payments.change(paymentId, { due_at: 0 });
+      await screen.findByRole('button', { name: 'Pay again' });
+      screen.getByText('PAID');
+    });
+
+    test('believes the way back from the bank until the server refutes it', async () => {
+      const { server, params, paymentId } = await attempt();
+      open({ screen: 'SinglePaymentRequestDetail', params });
+      await screen.findByRole('button', { name: 'Pay €12.50' });
+      open({ screen: 'SinglePayableDetail', params: { ...params, paymentId, orderStatusId: 100 } });
+      await screen.findByText('Processing');
+      act(navigationRef.goBack);
+      await screen.findByText('Total paid');
+      screen.getByText('Processing');
+      expect(payButton()).toBeNull();
+
+      cancelPayment(server, paymentId);
+      await screen.findByRole('button', { name: 'Pay €12.50' });
+      expect(screen.queryByText('Processing')).toBeNull();
+    });
   });
 
   test('a failed decline keeps the screen and the message', async () => {

@@ -1,5 +1,5 @@
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
-import type { PayableState } from '@/api/entities/enumerations';
+import { PayableState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { ImageContainer } from '@/api/records/images';
 import type { PayableItemContainer } from '@/api/records/payables';
@@ -10,11 +10,13 @@ import {
 } from '@/payables/selectors';
 import { changePayable, fetchPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { addOrUpdatePayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
   syncKeyForMySinglePayables,
+  syncKeyForRunningSinglePayables,
   syncKeyForSinglePayable,
   syncKeyForSinglePayables,
 } from '@/state/sync/syncKeys';
@@ -46,6 +48,23 @@ export const getMySinglePayablesThunk = (requestId: string, userId: string) =>
     false,
     requestPage(requestId, [], [userId]),
   );
+
+/** A page of the payments on an open request, and with the first one those that are under way. */
+export const getSinglePaymentsThunk =
+  (requestId: string, page: number, reset: boolean): AppThunk =>
+  async (dispatch, getState) => {
+    const fetchPaid = () =>
+      dispatch(getSinglePayablesPaginatedThunk(requestId, [PayableState.Paid], page, reset));
+    await fetchPaid();
+    if (page > 1) return;
+
+    const key = syncKeyForRunningSinglePayables(requestId);
+    const runningIds = getPaginationMetadata(getState(), key).pages.flatMap((ids) => ids ?? []);
+    const request = requestPage(requestId, [PayableState.Processing], []);
+    await dispatch(fetchPayables(key, page, reset, request));
+    // A payment that arrived between the two requests is in neither response.
+    if (runningIds.some((id) => !getPayableItemByIdSelector(getState(), id))) await fetchPaid();
+  };
 
 export const getSinglePayableThunk = (id: string) =>
   fetchAndStore({

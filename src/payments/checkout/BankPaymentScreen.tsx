@@ -1,6 +1,7 @@
 import { BankType } from '@/api/entities/banks';
 import { FundingOptionStatus } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { hasMovedMoney } from '@/payables/effectivePayment';
 import { leaveApp } from '@/platform/links/leaveApp';
 import { PaymentRoute } from '@/shell/routing/routes';
 import type {
@@ -10,10 +11,12 @@ import type {
 } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { PaymentPage, UnpreparedPaymentPage } from './PaymentPage';
 import { PaymentAmountInfoView, PaymentBeneficiaryView, PaymentFeesView } from './PaymentViews';
+import { showPaidPayableThunk } from './showPaidPayable';
 import { useCheckout } from './useCheckout';
 import { type PreparedPayment, usePayment } from './usePayment';
 
@@ -54,6 +57,8 @@ type BankPaymentProps = {
 
 function BankPayment({ params, method, info, onClose }: BankPaymentProps) {
   const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const root = useAppNavigation();
   const showError = useFailureToast();
   const { payee, beneficiaryAccount, options } = info;
   const option = options[0].funding_option;
@@ -62,7 +67,10 @@ function BankPayment({ params, method, info, onClose }: BankPaymentProps) {
     params,
     method,
     fundingOptionId: option.id,
-    onCaptured: async ({ payment }) => {
+    onCaptured: async (captured) => {
+      const { payment } = captured;
+      // An earlier payment turned out to be under way.
+      if (hasMovedMoney(payment)) return dispatch(showPaidPayableThunk(root, params, captured));
       await leaveApp(payment.payment_url ?? '').catch(showError);
       onClose();
     },

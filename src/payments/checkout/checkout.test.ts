@@ -1,5 +1,8 @@
-import { completeDuePayments } from '@server/payments/paymentStates';
+import { addSingleRequest } from '@server/payables/singleRequests';
+import { completeDuePayments, startPayment } from '@server/payments/paymentStates';
 import {
+  euros,
+  makeBankAccount,
   makeList,
   makeMemberOf,
   makePayPalAccount,
@@ -8,6 +11,7 @@ import {
 } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiCalls } from '@/api/apiCalls';
+import { getSinglePayableThunk } from '@/single-requests/thunks';
 import { startApp } from '@/testing/startApp';
 import { decode } from '../urlPayload';
 import { createCheckout } from './checkout';
@@ -132,6 +136,46 @@ test('a retry goes on with the single payable that was created', async () => {
     { payment },
     { payment },
   ]);
+});
+
+describe('on an open request', () => {
+  /** Noor began to pay Ben's request, and presses "Pay" again. */
+  async function begin() {
+    const { server, store } = await startApp({
+      user: noor,
+      users: [ben],
+      financialAccounts: [makeBankAccount(ben)],
+    });
+    const amount = euros(1250);
+    const { id: singlePaymentRequestId } = addSingleRequest(server, ben, { amount });
+    const { ideal } = (await apiCalls.createFundingOptionsApi(ben.id, amount)).funding_options;
+    const option = ideal.available_options[0]?.funding_option.id ?? '';
+    const params = { singlePaymentRequestId, amount, message: '' };
+    const pay = () => store.dispatch(createCheckout(params, 'ideal')(option));
+    return { server, store, pay, first: await pay() };
+  }
+
+  test('a payment that is under way is not made again', async () => {
+    const { server, pay, first } = await begin();
+    startPayment(server, first.payment.id, 600_000);
+    expect(await pay()).toMatchObject({ id: first.id, payment: { state: 'processing' } });
+    expect(server.payments.size).toBe(1);
+  });
+
+  test('one that was only begun does not block another', async () => {
+    const { pay, first } = await begin();
+    expect((await pay()).id).not.toBe(first.id);
+  });
+
+  test('once its payer has seen it arrive, another can be made', async () => {
+    const { server, store, pay, first } = await begin();
+    startPayment(server, first.payment.id, 0);
+    completeDuePayments(server);
+    expect(await pay()).toMatchObject({ id: first.id, payment: { state: 'paid' } });
+
+    await store.dispatch(getSinglePayableThunk(first.id));
+    expect((await pay()).id).not.toBe(first.id);
+  });
 });
 
 describe('the finish URL', () => {

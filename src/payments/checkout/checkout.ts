@@ -4,13 +4,14 @@ import { DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import { PaymentState } from '@/api/entities/enumerations';
 import type { Payment } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { hasMovedMoney } from '@/payables/effectivePayment';
 import { getPaymentThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { createSinglePayableItemContainerThunk } from '@/single-requests/thunks';
 import { updateSettings } from '@/state/slices/localSettings';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
-import { rememberPaymentThunk } from '../failedAttempts';
+import { findRunningPaymentThunk, rememberPaymentThunk } from '../failedAttempts';
 import { beginTransferThunk } from '../memberPayment/thunks';
 import { finishUrlOf } from './finishUrl';
 import type { PaymentMethod } from './usePayment';
@@ -28,6 +29,10 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
 
   return (fundingOptionId: string): AppThunk<Promise<CapturedPayment>> =>
     async (dispatch, _getState, calls) => {
+      if (!id && 'singlePaymentRequestId' in params && 'amount' in params) {
+        const running = await dispatch(findRunningPaymentThunk(params.singlePaymentRequestId));
+        if (running) return running;
+      }
       id ??= await dispatch(ensurePayableThunk(params));
 
       if (earlier) {
@@ -61,9 +66,6 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
       return { id, payment };
     };
 }
-
-const hasMovedMoney = ({ state }: Payment) =>
-  state === PaymentState.Processing || state === PaymentState.Paid;
 
 /** Resolves to the payable's id. A money transfer or a new single payable is created first. */
 const ensurePayableThunk =

@@ -1,5 +1,6 @@
 import type { AppNavigation, PaymentParams } from '@/shell/routing/screenParams';
 import { markStale } from '@/state/slices/localSync';
+import { addOrUpdatePaymentItem } from '@/state/slices/paymentItems';
 import {
   syncKeyForSinglePayable,
   syncKeyForSinglePayables,
@@ -17,6 +18,8 @@ const MERGE = { merge: true };
 export const showPaidPayableThunk =
   (root: AppNavigation, params: PaymentParams, { id, payment }: CapturedPayment): AppThunk<void> =>
   (dispatch) => {
+    // Before the screen's first request has its response, it would offer to pay again.
+    dispatch(addOrUpdatePaymentItem({ payment }));
     // The screen may still have the order status of an earlier attempt at a bank.
     const following = { paymentId: payment.id, orderStatusId: undefined };
 
@@ -42,7 +45,12 @@ export const showPaidPayableThunk =
           syncKeyForSinglePaymentRequest(singlePaymentRequestId),
         ),
       );
-      const detail = { singlePaymentRequestId, singlePayableId: id, orderStatusId: PENDING };
-      root.popTo('SinglePaymentRequest', { screen: 'SinglePayableDetail', params: detail }, MERGE);
+      const detail = { singlePaymentRequestId, singlePayableId: id };
+      const claim = { paymentId: payment.id, orderStatusId: PENDING };
+      root.popTo(
+        'SinglePaymentRequest',
+        { screen: 'SinglePayableDetail', params: { ...detail, ...claim } },
+        MERGE,
+      );
     }
   };

@@ -44,6 +44,12 @@ export function RequestActions({ overview, navigation }: RequestActionsProps) {
     } else navigation.navigate('CreateSinglePayable', { singlePaymentRequestId });
   }
 
+  function payText({ amount, isRepeated }: NonNullable<typeof toPay>) {
+    if (isRepeated) return t('signed_in.payment_request.pay_again');
+    if (!amount) return t('signed_in.single_payment_request.pay');
+    return t('signed_in.single_payment_request.pay_amount', { amount: formatAmount(amount) });
+  }
+
   const openMenu = useStableCallback(() =>
     showActionSheet({
       options: toDecline
@@ -89,11 +95,7 @@ export function RequestActions({ overview, navigation }: RequestActionsProps) {
       {toPay && (
         <BottomBar>
           <Button variant={ButtonVariant.Primary} onPress={pay}>
-            {toPay.amount
-              ? t('signed_in.single_payment_request.pay_amount', {
-                  amount: formatAmount(toPay.amount),
-                })
-              : t('signed_in.single_payment_request.pay')}
+            {payText(toPay)}
           </Button>
         </BottomBar>
       )}

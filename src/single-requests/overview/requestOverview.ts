@@ -26,7 +26,7 @@ export type RequestOverview = {
   canShare: boolean;
   canCancel: boolean;
   /** Without an id, the payment is a new one on an open request. */
-  toPay?: { singlePayableId?: string; amount?: Amount };
+  toPay?: { singlePayableId?: string; amount?: Amount; isRepeated?: boolean };
   /** The id of the payable that the viewer may decline. */
   toDecline?: string;
 };
@@ -61,6 +61,8 @@ function withMany(
   const { amount, description, isBeneficiary, canShare } = request;
   const own = payables.find(({ sp }) => sp.isSplittedUser && sp.isUnpaid);
   const due = own?.canPay ? own.sp : undefined;
+  const payments = payables.filter(({ sp }) => sp.isPayer);
+  const canPay = request.canPay && !payments.some(({ status }) => status === 'processing');
   const [plain, withoutAmount] = isBeneficiary
     ? (['you_request', 'you_request_an_amount_for'] as const)
     : (['beneficiary_requests', 'beneficiary_request_an_amount_for'] as const);
@@ -73,7 +75,11 @@ function withMany(
     isDeclined: false,
     canShare,
     canCancel: canShare && !own,
-    toPay: due ?? (request.canPay ? { amount } : undefined),
+    toPay:
+      due ??
+      (canPay
+        ? { amount, isRepeated: payments.some(({ status }) => status === 'paid') }
+        : undefined),
     toDecline: due?.singlePayableId,
   };
 }

@@ -4,12 +4,25 @@ import type { SinglePaymentRequestPayableItemContainer } from '@/api/records/pay
 import { getPayableItemContainersSelector } from '@/payables/selectors';
 import { PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { syncKeyForMySinglePayables, syncKeyForSinglePayables } from '@/state/sync/syncKeys';
+import {
+  syncKeyForMySinglePayables,
+  syncKeyForRunningSinglePayables,
+  syncKeyForSinglePayables,
+} from '@/state/sync/syncKeys';
 import { usePagedList } from '@/state/sync/usePagedList';
 import { useStableCallback } from '@/state/useStableCallback';
-import { getMySinglePayablesThunk, getSinglePayablesPaginatedThunk } from '../thunks';
+import { ownAttemptsSelector } from '../selectors';
+import {
+  getMySinglePayablesThunk,
+  getSinglePayablesPaginatedThunk,
+  getSinglePaymentsThunk,
+} from '../thunks';
+import { useRunningPayment } from './useRunningPayment';
 
-/** Every share of a split request, or the completed payments of an open one, page by page. */
+const usePages = (key: string) =>
+  useAppSelector((state) => getPayableItemContainersSelector(state, key));
+
+/** Every share of a split request, or the payments on an open one, page by page. */
 export function useSinglePayables({
   single_payment_request: request,
 }: SinglePaymentRequestPayableItemContainer) {
@@ -17,27 +30,33 @@ export function useSinglePayables({
   const dispatch = useAppDispatch();
   const userId = useAppSelector(({ user }) => user.id);
   const key = syncKeyForSinglePayables(id);
-  const listed = useAppSelector((state) => getPayableItemContainersSelector(state, key));
-  const own = useAppSelector((state) =>
-    getPayableItemContainersSelector(state, syncKeyForMySinglePayables(id)),
-  );
-  // With several pages the viewer's own share comes first, so that it can be paid without a search.
+  const listed = usePages(key);
+  const ownShares = usePages(syncKeyForMySinglePayables(id));
+  const running = usePages(syncKeyForRunningSinglePayables(id));
+  const attempts = useAppSelector((state) => ownAttemptsSelector(state, id));
+  const hasShares = splitted || one_on_one;
+  // The viewer's own come first: a share can be paid without a search, and a payment is not missed.
   const hasPages = splitted && total_payables > PAYABLE_ITEMS_PER_PAGE;
-  const containers = uniqBy(
-    [...own, ...listed].filter((container) => 'single_payable' in container),
-    ({ single_payable }) => single_payable.id,
-  );
+  const containers = useRunningPayment(
+    uniqBy(
+      [...(hasShares ? ownShares : attempts), ...running, ...listed].filter(
+        (container) => 'single_payable' in container,
+      ),
+      ({ single_payable }) => single_payable.id,
+    ),
+  ).filter(({ single_payable }) => hasShares || single_payable.state !== PayableState.Unpaid);
 
   const list = usePagedList({
     key,
     hasData: containers.length > 0,
-    onFetch: useStableCallback((page: number, reset: boolean) => {
-      const states = splitted || one_on_one ? [] : [PayableState.Paid];
-      return Promise.all([
-        dispatch(getSinglePayablesPaginatedThunk(id, states, page, reset)),
-        hasPages && page === 1 && dispatch(getMySinglePayablesThunk(id, userId)),
-      ]);
-    }),
+    onFetch: useStableCallback((page: number, reset: boolean) =>
+      hasShares
+        ? Promise.all([
+            dispatch(getSinglePayablesPaginatedThunk(id, [], page, reset)),
+            hasPages && page === 1 && dispatch(getMySinglePayablesThunk(id, userId)),
+          ])
+        : dispatch(getSinglePaymentsThunk(id, page, reset)),
+    ),
   });
   return { ...list, containers };
 }

@@ -30,4 +30,6 @@ export const syncKeyForPayable = (id: string) => `payable-${id}`;
 export const syncKeyForSinglePaymentRequest = (id: string) => `single-payment-request-${id}`;
 export const syncKeyForSinglePayable = (id: string) => `single-payable-${id}`;
 export const syncKeyForSinglePayables = (requestId: string) => `single-payables-${requestId}`;
+export const syncKeyForRunningSinglePayables = (requestId: string) =>
+  `running-single-payables-${requestId}`;
 export const syncKeyForMySinglePayables = (requestId: string) => `my-single-payables-${requestId}`;
