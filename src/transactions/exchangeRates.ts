@@ -1,13 +1,11 @@
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
-import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
 import { selectList } from '@/state/slices/lists';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
-import { getListItem } from '@/state/transactions/listItemRecords';
 import type {
   QueuedExpense,
   QueuedIncome,
@@ -42,26 +40,20 @@ const refreshRates: AppThunk = async (dispatch, getState, { getExchangeRatesApi 
   dispatch(updateBaseRates(answer?.data ?? Object.values(getState().baseRates.entities)));
 };
 
-/** Refetches the rates first if they are stale. If that fails, it uses the stored rates. */
+/**
+ * Fetches the rates if they are stale; after a failure the stored ones stay. Called ahead too, because
+ * an amount in a foreign currency can't be saved offline without them.
+ */
+export const refreshStaleRatesThunk = (): AppThunk => async (dispatch, getState) => {
+  const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
+  if (Date.now() - updatedAt > FRESH_MS) await dispatch(refreshRates).catch(reportUnexpected);
+};
+
 export const getExchangeRateThunk =
   (source: string, target: string): AppThunk<Promise<number>> =>
   async (dispatch, getState) => {
-    const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
-    if (source !== target && Date.now() - updatedAt > FRESH_MS) {
-      await dispatch(refreshRates).catch(reportUnexpected);
-    }
+    if (source !== target) await dispatch(refreshStaleRatesThunk());
     return exchangeRateSelector(getState(), source, target);
-  };
-
-/** A list with a foreign currency will get more of it, maybe offline, when saving needs a rate. */
-export const prefetchExchangeRates =
-  (containers: ListItemContainer[]): AppThunk =>
-  async (dispatch) => {
-    const foreign = containers
-      .map((container) => getListItem(container))
-      .find(({ source_amount, amount }) => source_amount.currency !== amount.currency);
-    if (!foreign) return;
-    await dispatch(getExchangeRateThunk(foreign.source_amount.currency, foreign.amount.currency));
   };
 
 /**

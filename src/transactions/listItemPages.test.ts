@@ -116,15 +116,10 @@ test.each([
   },
 );
 
-test('the exchange rates are fetched once an item has a foreign currency', async () => {
-  const { server, store, load } = await start();
-  const rate = () => exchangeRateSelector(store.getState(), 'EUR', 'GBP');
+test('the exchange rates are fetched with the items, for a first foreign amount', async () => {
+  const { store, load } = await start();
   await load(1);
-  expect(rate()).toBe(-1);
-
-  server.expenses.change('0', { source_amount: { fractional: 860, currency: 'GBP' } });
-  await load(1);
-  expect(rate()).toBe(0.86);
+  expect(exchangeRateSelector(store.getState(), 'EUR', 'GBP')).toBe(0.86);
 });
 
 describe('removed members that the items name', () => {

@@ -15,7 +15,7 @@ import { getListItem } from '@/state/transactions/listItemRecords';
 import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
 import { ownListQueueEntries } from '@/state/transactions/listQueue';
 import type { AppThunk } from '@/state/types';
-import { prefetchExchangeRates } from './exchangeRates';
+import { refreshStaleRatesThunk } from './exchangeRates';
 import { fetchMissingMembers } from './missingMembers';
 import {
   deleteListQueueItemsForListItems,
@@ -83,7 +83,7 @@ export const getListItemsThunk =
     if (answer) {
       await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
       await dispatch(fetchMissingMembers(listId, answer.data));
-      await dispatch(prefetchExchangeRates(answer.data));
+      await dispatch(refreshStaleRatesThunk());
     }
     // The connection may have returned since the queue was sent, and the next fetch is a minute away.
     if (ownListQueueEntries(getState().listQueue, listId, userId).length > 0) {

@@ -23,8 +23,8 @@ import type { TabParams, TabScreenProps } from '../routing/screenParams';
 import { renderScreens, type ScreenRow } from '../routing/screenTable';
 import { screenLayout } from '../routing/useStackLook';
 import { laterScreen } from './laterScreen';
+import { useOfflineWork } from './useOfflineWork';
 import { usePayablesCount } from './usePayablesCount';
-import { useQueueSending } from './useQueueSending';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
 
@@ -57,7 +57,7 @@ export function TabNavigation() {
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   const payablesCount = usePayablesCount();
-  useQueueSending();
+  useOfflineWork();
 
   return (
     <Tab.Navigator

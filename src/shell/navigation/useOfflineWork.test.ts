@@ -5,7 +5,8 @@ import { onReconnect } from '@/platform/device/connectivity';
 import type { AppStore } from '@/state/store';
 import { startQueue, taxi } from '@/testing/startQueue';
 import { withStore } from '@/testing/withStore';
-import { useQueueSending } from './useQueueSending';
+import { getExchangeRateThunk } from '@/transactions/exchangeRates';
+import { useOfflineWork } from './useOfflineWork';
 
 function comeBack() {
   const listener = jest.mocked(AppState.addEventListener).mock.lastCall?.[1];
@@ -13,7 +14,7 @@ function comeBack() {
   listener?.('active');
 }
 const reconnect = () => jest.mocked(onReconnect).mock.lastCall?.[0]();
-const open = (store: AppStore) => renderHook(useQueueSending, withStore(store));
+const open = (store: AppStore) => renderHook(useOfflineWork, withStore(store));
 
 test.each<[string, boolean, (store: AppStore) => unknown]>([
   ['at the start', false, open],
@@ -31,4 +32,12 @@ test.each<[string, boolean, (store: AppStore) => unknown]>([
   happens(store);
   await waitFor(() => expect(queue()).toEqual([]));
   expect(items()).toEqual(['Dinner', 'Taxi']);
+});
+
+test('the first amount in a foreign currency can be converted offline', async () => {
+  const { server, store } = await startQueue();
+  open(store);
+  await waitFor(() => expect(store.getState().baseRates.ids).toContain('USD'));
+  server.faults.push({ drop: 'request', times: 99 });
+  expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBeCloseTo(1 / 1.09);
 });
