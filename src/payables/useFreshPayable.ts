@@ -38,10 +38,16 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch, delay = 1000
   useDelayedFocusEffect(
     useStableCallback(() => {
       const controller = new AbortController();
-      fetch({ signal: controller.signal }).catch((error) =>
-        error instanceof NotFoundError ? leave() : reportUnexpected(error),
-      );
-      return () => controller.abort();
+      let hasEnded = false;
+      fetch({ signal: controller.signal })
+        .catch((error) => (error instanceof NotFoundError ? leave() : reportUnexpected(error)))
+        .finally(() => {
+          hasEnded = true;
+        });
+      return () => {
+        controller.abort();
+        return !hasEnded;
+      };
     }),
     { delay: isFresh ? delay : 100, shouldRunOnFocus: needsSync },
   );

@@ -2,12 +2,11 @@ import { useLinkTo, useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useListInvitationUtils } from '@/members/useListInvitationUtils';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { crashlytics } from '@/platform/services/crashReports';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useDelayedFocusEffect, whenIdle } from '@/state/sync/useDelayedFocusEffect';
 import { useLock } from '@/state/useLock';
 import { useStableCallback } from '@/state/useStableCallback';
 import {
@@ -52,7 +51,7 @@ export function useListTriggers() {
 
   const run = useStableCallback(() => follow().catch(reportUnexpected));
   useDelayedFocusEffect(
-    useCallback(() => afterInteractions(run), [run]),
+    useCallback(() => whenIdle(run), [run]),
     { delay: 10, interval: 70_000, shouldRunOnFocus: true },
   );
 }

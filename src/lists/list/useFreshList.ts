@@ -2,9 +2,8 @@ import { useCallback, useState } from 'react';
 import { isNetworkError, UnauthorizedError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppSelector } from '@/state/hooks';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useDelayedFocusEffect, whenIdle } from '@/state/sync/useDelayedFocusEffect';
 import { useStableCallback } from '@/state/useStableCallback';
 import { failureText } from '../failureText';
 import { useGetListInfo } from '../useGetListInfo';
@@ -35,7 +34,7 @@ export function useFreshList(listId: string, closeWithFailure: (message: string)
       .finally(() => setHasFinished(true)),
   );
   useDelayedFocusEffect(
-    useCallback(() => afterInteractions(refresh), [refresh]),
+    useCallback(() => whenIdle(refresh), [refresh]),
     { delay: shown && isInitialized && !needsSync ? 5000 : 100, shouldRunOnFocus: needsSync },
   );
 

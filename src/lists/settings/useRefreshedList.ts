@@ -1,8 +1,7 @@
 import { useCallback } from 'react';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppSelector } from '@/state/hooks';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useDelayedFocusEffect, whenIdle } from '@/state/sync/useDelayedFocusEffect';
 import { useGetListInfo } from '../useGetListInfo';
 
 type Options = {
@@ -20,7 +19,7 @@ export function useRefreshedList(
   const [fetch, { data }] = useGetListInfo(listId, userId);
   const { isInitialized, needsSync } = data.localSync;
   useDelayedFocusEffect(
-    useCallback(() => afterInteractions(() => fetch().catch(reportUnexpected)), [fetch]),
+    useCallback(() => whenIdle(() => fetch().catch(reportUnexpected)), [fetch]),
     {
       delay: isInitialized && !needsSync ? delay : 100,
       shouldRunOnFocus: refetchesStaleOnFocus && needsSync,

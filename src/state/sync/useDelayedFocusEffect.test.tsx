@@ -11,14 +11,14 @@ type Options = Parameters<typeof useDelayedFocusEffect>[1];
 const Stack = createNativeStackNavigator();
 const MINUTE = 60_000;
 
-function Here({ effect, options }: { effect: () => () => void; options: Options }) {
+function Here({ effect, options }: { effect: () => () => boolean; options: Options }) {
   useDelayedFocusEffect(effect, options);
   return null;
 }
 
 /** Renders a screen that uses the effect, in a stack with a second screen to navigate to. */
 function openScreen(options?: Options) {
-  const cleanUp = jest.fn();
+  const cleanUp = jest.fn(() => false);
   const effect = jest.fn(() => cleanUp);
   const listen = jest.spyOn(AppState, 'addEventListener').mockClear();
   const navigation = createNavigationContainerRef();
@@ -116,6 +116,20 @@ test('runs the cleanup once, on blur and on unmount', () => {
   expect(cleanUp).toHaveBeenCalledTimes(1);
   close();
   expect(cleanUp).toHaveBeenCalledTimes(2);
+});
+
+test('a run that was cancelled is made up for at the next focus, or by the next subscription', () => {
+  const { effect, cleanUp, wait, leave, comeBack, change } = openScreen({ delay: 0 });
+  wait(0);
+  cleanUp.mockReturnValueOnce(true);
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(2);
+
+  cleanUp.mockReturnValueOnce(true);
+  change({ delay: 100 });
+  wait(100);
+  expect(effect).toHaveBeenCalledTimes(3);
 });
 
 test('shouldRunOnFocus runs the effect without waiting for the interval', () => {

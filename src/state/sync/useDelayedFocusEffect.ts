@@ -1,12 +1,27 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { isAway } from '@/platform/lifecycle/useAppState';
 
-type CleanUp = () => void;
+/** Returns true if it has cancelled what the effect was going to do. */
+type CleanUp = () => boolean;
 type Options = { delay?: number; interval?: number; shouldRunOnFocus?: boolean };
 
 const NEVER_RAN = 0;
+
+/** For an effect: does the task when the JS thread is idle, unless the screen is left before. */
+export function whenIdle(task: () => void): CleanUp {
+  let hasBegun = false;
+  const cancel = afterInteractions(() => {
+    hasBegun = true;
+    task();
+  });
+  return () => {
+    cancel();
+    return !hasBegun;
+  };
+}
 
 /**
  * Runs the effect `delay` ms after mount, and again on focus, when the app returns to the
@@ -31,7 +46,8 @@ export function useDelayedFocusEffect(
     let ticks: ReturnType<typeof setInterval> | undefined;
 
     function cleanUp() {
-      screen.cleanUp?.();
+      // A cancelled run must not hold up the next one.
+      if (screen.cleanUp?.()) screen.nextRun = NEVER_RAN;
       screen.cleanUp = undefined;
     }
 

@@ -2,12 +2,11 @@ import { useCallback, useState } from 'react';
 import { apiClient } from '@/api/apiClient';
 import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from '../hooks';
 import { localSyncByKeySelector, markFresh, updateData } from '../slices/localSync';
 import { getPaginationMetadata } from '../slices/metadata';
 import { useDeepCompareCallback } from '../useDeepCompareCallback';
-import { useDelayedFocusEffect } from './useDelayedFocusEffect';
+import { useDelayedFocusEffect, whenIdle } from './useDelayedFocusEffect';
 
 type ListStateOptions = {
   /** The sync key of what the list shows. */
@@ -76,7 +75,7 @@ export function useListState({
 
   const keepCurrent = useDeepCompareCallback(
     () =>
-      afterInteractions(() => {
+      whenIdle(() => {
         // A background fetch: its errors are not shown to the user.
         load(1, false).catch(reportUnexpected);
         if (!hasFetchedOnce) onInteraction?.().catch(reportUnexpected);

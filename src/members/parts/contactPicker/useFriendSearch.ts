@@ -1,12 +1,11 @@
 import { debounce } from 'es-toolkit/function';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForFriends } from '@/state/sync/syncKeys';
-import { useDelayedFocusEffect } from '@/state/sync/useDelayedFocusEffect';
+import { useDelayedFocusEffect, whenIdle } from '@/state/sync/useDelayedFocusEffect';
 import { useStableCallback } from '@/state/useStableCallback';
 import {
   getFriendSectionsSelector,
@@ -53,7 +52,7 @@ export function useFriendSearch() {
 
   const refetch = useStableCallback(() => load(name, lastPage.current));
   useDelayedFocusEffect(
-    useCallback(() => afterInteractions(refetch), [refetch]),
+    useCallback(() => whenIdle(refetch), [refetch]),
     { delay: isInitialized && !needsSync ? 5500 : 100 },
   );
 
