@@ -54,8 +54,15 @@ type Step = (app: App, request: ListTransactionRequest) => Promise<unknown>;
 
 /** Another version of the transaction, to be replaced in every field. */
 function draftOf({ id, type }: ListTransactionRequest): ListTransactionRequest {
-  if (type !== 'list_payment') return { ...shared(id, 'Draft'), member_id: 'ana-in-trip', type };
-  return { ...fields(id, 'Draft'), payer_id: 'ana-in-trip', beneficiary_id: 'ben', type };
+  if (type === 'list_payment') {
+    return { ...fields(id, 'Draft'), payer_id: 'ana-in-trip', beneficiary_id: 'ben', type };
+  }
+  const recurring_task_attributes = {
+    execute_at: '2023-01-01T12:00:00.000Z',
+    frequency: RecurringFrequency.Daily,
+    reminder_offset: RecurringReminderOffset.Never,
+  };
+  return { ...shared(id, 'Draft'), member_id: 'ana-in-trip', recurring_task_attributes, type };
 }
 
 const save: Step = ({ store }, request) =>
@@ -100,12 +107,14 @@ describe.each<GenericListTransaction>([
     for (const step of steps) await step(app, request);
 
     const stored = app.shown(entered.id) as ListItemContainer;
+    const waits = [queue, queueChange].some((step) => step === steps.at(-1));
+    const small = waits ? picture.path : expect.stringMatching(/^http/);
     expect(toGenericListTransaction(stored)).toEqual({
       ...entered,
       exchange_rate,
       amount: euros(10_000),
-      image: expect.objectContaining({ small: expect.any(String) }),
-      queue_id: 'queue_info' in stored ? expect.any(String) : undefined,
+      image: expect.objectContaining({ small }),
+      queue_id: waits ? expect.any(String) : undefined,
     });
     // What each member owes is shown in the list's currency.
     const { shares } = { shares: [], ...getListItem(stored) };

@@ -217,9 +217,15 @@ test('a transaction is sent in the currency that its list has meanwhile been giv
   server.lists.change(trip.id, { currency: 'USD' });
   await replay();
   expect(queue()).toEqual([]);
-  expect(server.expenses.get('taxi')).toMatchObject({
+  const { expense } = JSON.parse(server.requests.at(-1)?.body ?? '');
+  expect(expense).toMatchObject({
     source_amount: euros(1000),
     amount: { fractional: 1090, currency: 'USD' },
+    exchange_rate: 1.09,
+    shares_attributes: [500, 500].map((entered) => ({
+      source_amount: euros(entered),
+      amount: { fractional: 545, currency: 'USD' },
+    })),
   });
 });
 
