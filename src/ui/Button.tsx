@@ -4,6 +4,7 @@ import {
   isValidElement,
   type ReactElement,
   type ReactNode,
+  use,
 } from 'react';
 import {
   ActivityIndicator,
@@ -16,6 +17,7 @@ import {
 } from 'react-native';
 import { Pressable } from '@/platform/input/Pressable';
 import { openUrl } from '@/platform/links/openUrl';
+import { ActionStartContext } from './ActionStartContext';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 
@@ -68,7 +70,10 @@ export function Button({
   style,
   ...props
 }: ButtonProps) {
+  const onActionStart = use(ActionStartContext);
+
   async function press(event: GestureResponderEvent) {
+    onActionStart();
     onPress?.(event);
     // Fails when no app on the device can open the URL.
     if (href) await openUrl(href).catch(() => undefined);

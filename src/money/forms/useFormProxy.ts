@@ -11,8 +11,8 @@ import { ApiError, SignedOutError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
+import { ActionStartContext } from '@/ui/ActionStartContext';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
-import { FormSubmitContext } from './FormSubmitContext';
 
 /** The `onError` tokens for errors that don't belong to a field. */
 const GenericErrorKeys = { Base: 'base', Unknown: 'unknown', Api: 'api' } as const;
@@ -37,7 +37,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   // `form` keeps its identity as its state changes, so React Compiler would keep stale values.
   const formState = useFormState({ control: form.control });
   const isSubmitting = useRef(false);
-  const onSubmit = use(FormSubmitContext);
+  const onActionStart = use(ActionStartContext);
 
   function handleError(error: unknown) {
     if (error instanceof ZelvantoError) {
@@ -77,7 +77,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
     async (event?: Parameters<ReturnType<typeof form.handleSubmit>>[0]) => {
       // The return key can fire twice before the screen re-renders as busy.
       if (isSubmitting.current) return;
-      onSubmit();
+      onActionStart();
       deliverTypedAmounts();
       const submit = form.handleSubmit(async (values, submitEvent) => {
         try {

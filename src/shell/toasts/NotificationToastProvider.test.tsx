@@ -3,8 +3,10 @@ import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { openUrl } from '@/platform/links/openUrl';
 import { makeStore } from '@/state/store';
+import { Button } from '@/ui/Button';
 import { NotificationToast } from './NotificationToast';
 import { NotificationToastProvider } from './NotificationToastProvider';
+import type { InAppNotification } from './notification';
 import { useNotificationToast } from './useNotificationToast';
 
 beforeEach(() => jest.useFakeTimers());
@@ -16,13 +18,14 @@ function startToasts() {
     <Provider store={store}>
       <NotificationToastProvider>
         {children}
+        <Button variant="primary">Save</Button>
         <NotificationToast />
       </NotificationToastProvider>
     </Provider>
   );
   const { result } = renderHook(useNotificationToast, { wrapper });
-  return (body: string, url?: string) =>
-    act(() => result.current.showNotification({ style: 'success', body, url }));
+  return (body: string, more: Partial<InAppNotification> = {}) =>
+    act(() => result.current.showNotification({ style: 'success', body, ...more }));
 }
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
@@ -45,8 +48,19 @@ test('a second toast replaces the first without restarting the five-second timer
 
 test('a press closes a toast and opens its URL', async () => {
   const show = startToasts();
-  show('News', 'https://example.com/news');
+  show('News', { url: 'https://example.com/news' });
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'News' })));
   expect(screen.queryByText('News')).toBeNull();
   expect(openUrl).toHaveBeenCalledWith('https://example.com/news');
+});
+
+test('a new attempt hides the failure of the last one, but no success', () => {
+  const show = startToasts();
+  const save = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  show("Can't establish connection.", { style: 'fail' });
+  save();
+  expect(screen.queryByText("Can't establish connection.")).toBeNull();
+  show('Member added');
+  save();
+  screen.getByText('Member added');
 });

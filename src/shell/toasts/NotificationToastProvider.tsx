@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
-import { FormSubmitContext } from '@/money/forms/FormSubmitContext';
 import { useStableCallback } from '@/state/useStableCallback';
+import { ActionStartContext } from '@/ui/ActionStartContext';
 import { usePushMessages } from '../push/usePushMessages';
 import { type InAppNotification, NotificationStyle } from './notification';
 import { NotificationToastContext } from './useNotificationToast';
@@ -45,7 +45,7 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
         checkInitialNotification,
       }}
     >
-      <FormSubmitContext value={hideFailure}>{children}</FormSubmitContext>
+      <ActionStartContext value={hideFailure}>{children}</ActionStartContext>
     </NotificationToastContext>
   );
 }

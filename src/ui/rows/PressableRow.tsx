@@ -1,3 +1,4 @@
+import { use } from 'react';
 import {
   Pressable,
   type PressableProps,
@@ -5,6 +6,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import { ActionStartContext } from '../ActionStartContext';
 import { useTheme } from '../theme/useTheme';
 
 type PressableRowProps = Omit<PressableProps, 'style'> & {
@@ -15,11 +17,19 @@ type PressableRowProps = Omit<PressableProps, 'style'> & {
 };
 
 /** A row of a list: its children side by side on a background that changes while it is pressed. */
-export function PressableRow({ style, isHighlighted, ...props }: PressableRowProps) {
+export function PressableRow({ style, isHighlighted, onPress, ...props }: PressableRowProps) {
+  const onActionStart = use(ActionStartContext);
   const { item } = useTheme().colors.list;
   return (
     <Pressable
       role="button"
+      onPress={
+        onPress &&
+        ((event) => {
+          onActionStart();
+          onPress(event);
+        })
+      }
       style={({ pressed }) => [
         styles.row,
         { backgroundColor: item.normal.background },
