@@ -3,6 +3,7 @@ import type { PayableItemContainer } from '@/api/records/payables';
 import { selectListSettlementsById } from '@/state/slices/listSettlements';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { getPayableItemByIdSelector } from '@/state/slices/payableItems';
+import { syncKeyForPayments } from '@/state/sync/syncKeys';
 import type { RootState } from '@/state/types';
 import { getPayableStatus } from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
@@ -43,8 +44,20 @@ export const getPayableItemContainersSelector = createSelector(
 const hasStarted = (container: PayableItemContainer) =>
   !('direct_payable' in container) || getPayableStatus(container) !== 'unpaid';
 
-/** The rows of the payments tab, with a heading for each day. */
+const hasEnded = (container: PayableItemContainer) =>
+  !('single_payment_request' in container) &&
+  ['paid', 'marked', 'declined', 'cancelled'].includes(getPayableStatus(container));
+
+/**
+ * The rows of the payments tab, with a heading for each day. "Open" is refetched only when it is
+ * opened, so it may still list what has been paid since.
+ */
 export const getPayableSectionsSelector = createSelector(
-  getPayableItemContainersSelector,
-  (payables) => transformPayableItemContainersToListItemSections(payables.filter(hasStarted)),
+  [getPayableItemContainersSelector, (_state: RootState, key: string) => key],
+  (payables, key) => {
+    const isOpenList = key === syncKeyForPayments('open');
+    return transformPayableItemContainersToListItemSections(
+      payables.filter((container) => hasStarted(container) && !(isOpenList && hasEnded(container))),
+    );
+  },
 );

@@ -60,6 +60,17 @@ test('a payable that leaves "Open" stays stored only while "All" lists it', asyn
   expect(shown('all')).toEqual([commitment.commitmentId, paymentRequestId]);
 });
 
+test('what has been paid leaves "Open" before it is refetched', async () => {
+  const { store, commitment, paymentRequestId } = await start();
+  await store.dispatch(getPayableItemsThunk('open', 1, false));
+  await store.dispatch(markCommitmentThunk(commitment.commitmentId, 'paid'));
+  const rows = getPayableSectionsSelector(store.getState(), 'payments-open');
+  const listed = rows.flatMap((row) =>
+    'container' in row ? getPayableItem(row.container).id : [],
+  );
+  expect(listed).toEqual([paymentRequestId]);
+});
+
 test('a direct payment is listed once it is under way', async () => {
   const [ben, noor] = [makeUser(), makeUser()];
   const directPayables = (['unpaid', 'processing', 'paid'] as const).map((state) =>
