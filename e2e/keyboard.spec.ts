@@ -86,6 +86,27 @@ test('the Tab key goes from the last share through the bar of that field', async
   await expect(share).toHaveValue('25.00');
 });
 
+test('Enter in the amount field keeps the place of the focus, and Escape keeps the text', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  await field(page, 'Description').pressSequentially('Fuel\n');
+  await expect(field(page, 'Amount')).toBeFocused();
+  await page.keyboard.type('90\n');
+  await expect(page.getByRole('toolbar').getByRole('button')).toHaveCount(0);
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Currency:' })).toBeFocused();
+
+  await page.keyboard.press('Escape');
+  await expect(field(page, 'Description')).toHaveValue('Fuel');
+  await field(page, 'Description').fill('');
+  await field(page, 'Amount').fill('');
+  await page.getByRole('button', { name: 'Currency:' }).press('Escape');
+  await expect(field(page, 'Description')).toBeHidden();
+});
+
 test('a percentage is typed over the one that was there', async ({ page, request }) => {
   await openNewTrip(page, request);
   await startTransaction(page, 'Fuel', '90');

@@ -104,6 +104,10 @@ function buttonOf({ target, currentTarget }: MouseEvent) {
   return isOwnButton && document.activeElement?.matches(FIELD) ? pressed : null;
 }
 
-const showFocusedField = () => document.activeElement?.scrollIntoView({ block: 'nearest' });
+/** After the accessory has appeared or gone. The Tab key goes on from what was scrolled to last. */
+function showFocusedField() {
+  const focused = document.activeElement;
+  if (focused?.matches(FIELD)) focused.scrollIntoView({ block: 'nearest' });
+}
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

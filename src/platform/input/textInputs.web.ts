@@ -8,13 +8,12 @@ export type WatchFocusedInput = (listener: (position: TextInputPosition) => void
 export type MoveFocus = (direction: 'next' | 'prev') => void;
 
 /** The inputs of the top screen. Screens below it are hidden. */
-const visibleInputs = () =>
-  [...document.querySelectorAll<HTMLElement>('input, textarea')].filter(
+export const visibleInputs = () =>
+  [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input, textarea')].filter(
     (input) => input.offsetParent && getComputedStyle(input).visibility === 'visible',
   );
 
-const placeOfFocus = (inputs: HTMLElement[]) =>
-  inputs.indexOf(document.activeElement as HTMLElement);
+const placeOfFocus = (inputs: Element[]) => inputs.indexOf(document.activeElement as Element);
 
 export const watchFocusedInput: WatchFocusedInput = (listener) => {
   const report = () => {
