@@ -1,5 +1,6 @@
 import {
   euros,
+  makeBankAccount,
   makeExpense,
   makeList,
   makeMember,
@@ -67,6 +68,11 @@ test('a list is marked while something that was entered offline waits, or after 
   server.faults.splice(0, 1, { method: 'POST', ...refusal });
   await store.dispatch(sendQueuesThunk());
   expect(await screen.findByLabelText(/^Something went wrong/)).toBeVisible();
+});
+
+test('after a sign-in, an old bank account is to be checked', async () => {
+  await openApp({ user: ana, financialAccounts: [makeBankAccount(ana, { created_at: 1 })] });
+  expect(await screen.findByText('Is your info still up-to-date?')).toBeVisible();
 });
 
 test('when the server fails to send the lists, the user can try again', async () => {

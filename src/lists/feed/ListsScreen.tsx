@@ -5,13 +5,14 @@ import { useAskForRating } from '@/account/useAskForRating';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useCheckForNotifications } from '@/payables/useCheckForNotifications';
+import { getActiveFinancialAccountsThunk } from '@/payments/financialAccounts';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { analytics } from '@/platform/services/analytics';
 import { crashlytics } from '@/platform/services/crashReports';
 import { BottomTabController } from '@/shell/headers/BottomTabController';
 import { useFirebase } from '@/shell/push/FirebaseProvider';
 import type { TabScreenProps } from '@/shell/routing/screenParams';
-import { useAppSelector } from '@/state/hooks';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { ARCHIVED_LISTS_VIEW } from '@/state/sync/listViews';
 import { useStableCallback } from '@/state/useStableCallback';
@@ -27,6 +28,7 @@ import { useListTriggers } from './useListTriggers';
 /** The first tab: the lists that the user has not archived. */
 export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
   const { t } = useTranslation();
+  const dispatch = useAppDispatch();
   const user = useAppSelector((state) => state.user);
   const archivedCount = useAppSelector(
     (state) => getPaginationMetadata(state, ARCHIVED_LISTS_VIEW).totalEntries,
@@ -38,7 +40,8 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
     onFirstFetch: async () => {
       analytics.setUserId(user.id);
       crashlytics.setUserId(user.id);
-      await checkForNotifications();
+      // The header may ask whether the bank account is still correct.
+      await Promise.all([checkForNotifications(), dispatch(getActiveFinancialAccountsThunk())]);
     },
   });
   usePrompts(user.terms_accepted);
