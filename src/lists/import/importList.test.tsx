@@ -1,6 +1,7 @@
 import { makeList, makeMember } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { importSplitwiseCSV } from '@/api/endpoints/imports';
 import { pickCsvFile } from '@/platform/storage/csvPicker';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { CreateListStartView } from '@/shell/routing/screenParams';
@@ -97,6 +98,18 @@ test.each<[string, string, Fault[]]>([
   await screen.findByText('Oops! Your import failed...');
   await press('Got it!');
   expect(await button('Choose file')).toBeOnTheScreen();
+});
+
+test('an import that a repeated request doubled fails, and its list is left', async () => {
+  const { server } = await fillInForm();
+  server.faults.push({ method: 'POST', path: '/api/imports', delayMs: 500 });
+  await press('Import list');
+  await waitFor(() => expect(server.requests.at(-1)?.path).toBe('/api/imports'));
+  const [own] = server.members.where();
+  await importSplitwiseCSV(own?.list_id ?? '', CSV, { Ann: own?.id ?? '' });
+
+  await screen.findByText('Oops! Your import failed...');
+  expect(server.members.get(own?.id ?? '').user_id).toBeNull();
 });
 
 test('a failed import leaves no empty list behind', async () => {

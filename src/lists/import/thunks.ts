@@ -44,6 +44,18 @@ export const discardEmptyListThunk =
     if (isAlone && !list.latest_activity) await dispatch(leaveListThunk(listId, userId, false));
   };
 
+/**
+ * Leaves the list of an import that the server has carried out twice, which doubles every amount,
+ * and resolves to whether it was one. Browsers repeat a POST whose connection broke.
+ */
+export const discardDoubledListThunk =
+  (listId: string, memberCount: number): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    if (listAvailableMembersArraySelector(getState(), listId).length <= memberCount) return false;
+    await dispatch(leaveListThunk(listId, getState().user.id, true)).catch(reportUnexpected);
+    return true;
+  };
+
 /** Never rejects: the list screen fetches the members again. */
 export const refreshImportedListThunk =
   (listId: string): AppThunk =>

@@ -2,19 +2,29 @@ import { useCallback, useState } from 'react';
 import { ImportStatus } from '@/api/entities/enumerations';
 import { ApiError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import type { CreateListParams } from '@/shell/routing/screenParams';
 import { useAppDispatch } from '@/state/hooks';
 import { type PollingTick, usePolling } from '@/state/sync/usePolling';
-import { discardEmptyListThunk, importThunk, refreshImportedListThunk } from './thunks';
+import {
+  discardDoubledListThunk,
+  discardEmptyListThunk,
+  importThunk,
+  refreshImportedListThunk,
+} from './thunks';
 
 /** Follows an import until it has finished or failed, or polling gives up. */
-export function useImportStatus(importId: string, listId: string) {
+export function useImportStatus({
+  importId,
+  listId,
+  memberCount,
+}: CreateListParams['ImportPolling']) {
   const dispatch = useAppDispatch();
   const [status, setStatus] = useState<ImportStatus>(ImportStatus.Issued);
 
   const [isPolling] = usePolling(
     useCallback(
       async ({ stop }: PollingTick) => {
-        const news = await dispatch(importThunk(importId)).catch(reasonOf);
+        let news = await dispatch(importThunk(importId)).catch(reasonOf);
         // After a refusal the import may still be running, so its list stays.
         if (news === 'refused') {
           stop();
@@ -22,12 +32,18 @@ export function useImportStatus(importId: string, listId: string) {
         }
         if (news === ImportStatus.Pending) return setStatus(news);
         if (news !== ImportStatus.Finished && news !== ImportStatus.Error) return;
-        if (news === ImportStatus.Finished) await dispatch(refreshImportedListThunk(listId));
-        else dispatch(discardEmptyListThunk(listId)).catch(reportUnexpected);
+        if (news === ImportStatus.Error) {
+          dispatch(discardEmptyListThunk(listId)).catch(reportUnexpected);
+        } else {
+          await dispatch(refreshImportedListThunk(listId));
+          if (await dispatch(discardDoubledListThunk(listId, memberCount))) {
+            news = ImportStatus.Error;
+          }
+        }
         stop();
         setStatus(news);
       },
-      [dispatch, importId, listId],
+      [dispatch, importId, listId, memberCount],
     ),
   );
   // Without any news when polling gives up, the import is taken to be under way.
