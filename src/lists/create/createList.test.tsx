@@ -1,6 +1,7 @@
 import { makeList } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { apiCalls } from '@/api/apiCalls';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { openApp } from '@/testing/openApp';
 
@@ -46,6 +47,19 @@ test.each<[string, Fault]>([
   await press('Next');
   await screen.findByText('1 member');
   expect(server.lists.where().map(({ name }) => name)).toEqual(['Trip', 'Lisbon']);
+});
+
+test('the empty second list of a repeated request is left', async () => {
+  const { server } = await openForm();
+  server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 500 });
+  typeName('Lisbon');
+  await press('Next');
+  await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'));
+  const twin = await apiCalls.createListApi('Lisbon', 'EUR');
+
+  await screen.findByText('1 member');
+  const left = () => server.members.where(({ deleted_at }) => deleted_at !== null);
+  await waitFor(() => expect(left()).toMatchObject([{ list_id: twin.list.id }]));
 });
 
 test('"Cancel" during the request closes the flow for good', async () => {

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { TIMEOUT_IN_MS } from '@/api/fetchPipeline';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
@@ -7,6 +8,7 @@ import { selectListsById } from '@/state/slices/lists';
 import { markStale } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import type { AppThunk } from '@/state/types';
+import { discardEmptyListThunk } from '../import/thunks';
 import { addListImageThunk, createListThunk, updateListThunk } from '../thunks';
 
 type Fields = Pick<List, 'name' | 'currency'>;
@@ -31,6 +33,7 @@ export function useNewList() {
     lastAttempt.current = attempt;
     const { list } = await dispatch(createListThunk(fields.name, fields.currency));
     lastAttempt.current = { ...attempt, listId: list.id };
+    dispatch(discardTwinThunk(attempt, list)).catch(reportUnexpected);
     return list.id;
   }
 
@@ -51,14 +54,27 @@ const NEWEST_LISTS = 'newest-lists';
  * ids, so the list is recognised by its fields, and by being both new to us and unused.
  */
 const findCreatedListThunk =
-  ({ name, currency, knownIds }: Attempt): AppThunk<Promise<string | undefined>> =>
+  ({ name, currency, knownIds }: Attempt, since = 0): AppThunk<Promise<string | undefined>> =>
   async (dispatch, _getState, { api, getListsApi }) => {
     api.clearCache(NEWEST_LISTS);
     const { data } = await getListsApi(NEWEST_LISTS, 1, 15, { archived: false });
     const created = data
       .map(({ list }) => list)
-      .filter((list) => !knownIds.includes(list.id) && !list.latest_activity)
+      .filter(({ id, created_at }) => !knownIds.includes(id) && created_at >= since)
+      .filter((list) => !list.latest_activity)
       .find((list) => list.name.trim() === name.trim() && list.currency === currency);
     if (created) dispatch(markStale(LISTS_VIEW));
     return created?.id;
+  };
+
+const TIMEOUT_SECONDS = TIMEOUT_IN_MS / 1000;
+
+/** Browsers repeat a POST whose connection broke, which creates a second list. */
+const discardTwinThunk =
+  (attempt: Attempt, { id, created_at }: List): AppThunk =>
+  async (dispatch) => {
+    const knownIds = [...attempt.knownIds, id];
+    const since = created_at - TIMEOUT_SECONDS;
+    const twinId = await dispatch(findCreatedListThunk({ ...attempt, knownIds }, since));
+    if (twinId) await dispatch(discardEmptyListThunk(twinId));
   };
