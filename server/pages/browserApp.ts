@@ -5,23 +5,21 @@ import { brotliCompress, constants } from 'node:zlib';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
-const HASHED = /[.-][0-9a-f]{32}\./;
+/** A file of the build, with a hash of its content in its name. */
+const HASHED = /[.-][0-9a-f]{32}[.@]/;
 
 /** Serves the web build. Unknown paths fall back to index.html, for client-side routing. */
 export const browserApp = (folder: string) =>
   new Hono()
-    .use(
-      serveStatic({
-        root: folder,
-        precompressed: true,
-        onFound: (file, c) =>
-          c.header('Cache-Control', HASHED.test(file) ? 'max-age=31536000, immutable' : 'no-cache'),
-      }),
-    )
+    .use(async (c, next) => {
+      await next();
+      const isForEver = c.res.ok && HASHED.test(c.req.path);
+      c.header('Cache-Control', isForEver ? 'max-age=31536000, immutable' : 'no-cache');
+    })
+    .use(serveStatic({ root: folder, precompressed: true }))
     .get('*', (c) => {
       // A page from an older build can request hashed files that no longer exist.
       if (HASHED.test(c.req.path)) return c.notFound();
-      c.header('Cache-Control', 'no-cache');
       return c.html(readFileSync(path.join(folder, 'index.html'), 'utf8'));
     });
 
