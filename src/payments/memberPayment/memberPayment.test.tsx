@@ -14,9 +14,9 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { MemberPaymentParams } from '@/shell/routing/screenParams';
-import { updateBaseRates } from '@/state/slices/baseRates';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { setRates } from '@/testing/setRates';
 
 const ana = makeUser();
 const ben = makeUser();
@@ -56,15 +56,7 @@ async function openForm(
     screen: name,
     params: { listId: trip.id, memberId: 'ben', ...params },
   });
-  const setRates = (rates: Record<string, string>) =>
-    store.dispatch(
-      updateBaseRates(
-        Object.entries({ EUR: '1', ...rates }).map(([currency, rate]) => ({
-          exchange_rate: { currency, rate },
-        })),
-      ),
-    );
-  return { server, setRates };
+  return { server, store };
 }
 
 async function openFormAnew() {
@@ -94,9 +86,9 @@ const expectScreen = (name: string) =>
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 test('the suggested amount follows the picked member and the currency', async () => {
-  const { setRates } = await openForm('CreatePayment', { enableMemberPicker: true });
+  const { store } = await openForm('CreatePayment', { enableMemberPicker: true });
   await expectAmount('6.00');
-  setRates({ JPY: '200' });
+  await setRates(store, { JPY: '200' });
 
   await press('Pay to: Ben');
   const rows = await screen.findAllByRole('button', { name: /^(Ben|Cleo|Dirk)$/ });
@@ -118,9 +110,9 @@ test('the suggested amount follows the picked member and the currency', async ()
 });
 
 test('a typed amount keeps its number in another currency', async () => {
-  const { setRates } = await openForm('CreatePayment', { enableMemberPicker: true });
+  const { store } = await openForm('CreatePayment', { enableMemberPicker: true });
   await expectAmount('6.00');
-  setRates({ JPY: '200' });
+  await setRates(store, { JPY: '200' });
   await typeAmount('10');
   fireEvent(await amountField(), 'blur');
   await chooseCurrency('JPY');
@@ -155,8 +147,8 @@ test('without an exchange rate the present balances show, and nothing is sent', 
 });
 
 test('Pay hands the typed and the exchanged amount to the chosen method', async () => {
-  const { server, setRates } = await openForm('CreatePayment');
-  setRates({ USD: '1.25' });
+  const { server, store } = await openForm('CreatePayment');
+  await setRates(store, { USD: '1.25' });
   await chooseCurrency('USD');
   await typeAmount('10');
   await press('Pay');
@@ -199,8 +191,8 @@ test.each([
   ['a negative amount', 'CreatePayment', 'Pay', 'EUR', '-5'],
   ['less than a cent', 'CreatePaymentRequest', 'Mark as paid', 'JPY', '1'],
 ] as const)('%s is refused by %s, %s', async (_, name, button, currency, amount) => {
-  const { server, setRates } = await openForm(name);
-  setRates({ JPY: '1000' });
+  const { server, store } = await openForm(name);
+  await setRates(store, { JPY: '1000' });
   await chooseCurrency(currency);
   await typeAmount(amount);
   await press(button);

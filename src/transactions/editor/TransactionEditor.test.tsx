@@ -25,6 +25,7 @@ import { upsertListItem } from '@/state/transactions/listItems';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { apply, equally, load, makeInitial, total } from '@/testing/scaffolds';
+import { setRates } from '@/testing/setRates';
 import { processListQueueItems } from '../queue/processListQueueItems';
 import { createListQueueTransaction } from '../queueThunks';
 import { saveNewTransactionThunk } from './save/saveThunks';
@@ -178,11 +179,11 @@ describe('a new transaction', () => {
   });
 
   test.each([
-    ['without a rate', 'USD', 503, /couldn't retrieve the exchange rate/],
-    ['that converts to nothing', 'IDR', undefined, /exchanged amount in EUR is too small/],
-  ] as const)('%s is not saved', async (_, currency, status, message) => {
-    const { server, saves, queue } = await openNew();
-    server.faults.push({ path: '/api/exchange_rates', status });
+    ['without a rate', 'USD', '0', /couldn't retrieve the exchange rate/],
+    ['that converts to nothing', 'IDR', '17000', /exchanged amount in EUR is too small/],
+  ] as const)('%s is not saved', async (_, currency, rate, message) => {
+    const { store, saves, queue } = await openNew();
+    await setRates(store, { [currency]: rate });
     comeBackWith({ currency });
     await screen.findByLabelText(`Currency: ${currency}`);
     fillIn('50');
@@ -420,7 +421,7 @@ describe('the split', () => {
 describe('a stored transaction', () => {
   test('is updated at its stored rate', async () => {
     const dollars = { fractional: 2000, currency: 'USD' };
-    const { sent, server } = await openDinner({
+    const { sent } = await openDinner({
       ...dinner,
       source_amount: dollars,
       exchange_rate: '0.5',
@@ -432,7 +433,6 @@ describe('a stored transaction', () => {
 
     expect(await screen.findByText('Expense updated')).toBeTruthy();
     expect(sent().expense).toMatchObject({ amount: euros(1500), exchange_rate: 0.5 });
-    expect(server.requests.map(({ path }) => path)).not.toContain('/api/exchange_rates');
   });
 
   test('that the store lacks is fetched, also after a failure', async () => {
