@@ -1,9 +1,10 @@
 import { StackActions } from '@react-navigation/native';
-import { addSinglePayable, addSingleRequest } from '@server/payables/singleRequests';
+import { addSingleRequest } from '@server/payables/singleRequests';
 import { payablesOf } from '@server/payables/singleViews';
 import { cancelPayment, startPayment } from '@server/payments/paymentStates';
 import { euros, makePayment, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import type { AppParams } from '@/shell/routing/screenParams';
@@ -11,6 +12,7 @@ import { localSyncByKeySelector, markStale } from '@/state/slices/localSync';
 import { syncKeyForSinglePaymentRequest } from '@/state/sync/syncKeys';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { createSinglePayableItemContainerThunk } from './thunks';
 
 const user = makeUser();
 const ben = makeUser({ first_name: 'Ben' });
@@ -141,7 +143,9 @@ describe("Ben's request", () => {
       const { id: singlePaymentRequestId } = addSingleRequest(app.server, ben, {
         amount: euros(1250),
       });
-      const payable = addSinglePayable(app.server, user, singlePaymentRequestId, euros(1250));
+      const { single_payable: payable } = await app.store.dispatch(
+        createSinglePayableItemContainerThunk(singlePaymentRequestId, euros(1250)),
+      );
       const { id: paymentId } = app.server.payments.put(
         makePayment({
           payable: { kind: 'single_payable', id: payable.id },
@@ -165,6 +169,23 @@ describe("Ben's request", () => {
       server.payments.change(paymentId, { due_at: 0 });
       await screen.findByRole('button', { name: 'Pay again' });
       screen.getByText('PAID');
+    });
+
+    test('finds a payment whose payer comes back without the link of the bank', async () => {
+      const { server, params, paymentId } = await attempt();
+      const listen = jest.mocked(AppState.addEventListener).mockClear();
+      open({ screen: 'SinglePaymentRequestDetail', params });
+      await screen.findByRole('button', { name: 'Pay €12.50' });
+      await waitFor(() => expect(server.requests.at(-1)?.path).toContain('processing'));
+
+      startPayment(server, paymentId, 600_000);
+      for (const state of ['background', 'active'] as const) {
+        act(() => {
+          for (const [, listener] of listen.mock.calls) listener(state);
+        });
+      }
+      await screen.findByText('Processing');
+      expect(payButton()).toBeNull();
     });
 
     test('believes the way back from the bank until the server refutes it', async () => {

@@ -148,6 +148,6 @@ const styles = StyleSheet.create({
   withPhoto: { pointerEvents: 'box-none' },
   withoutPhoto: { pointerEvents: 'none' },
   paid: { alignItems: 'flex-end' },
-  wordText: { maxWidth: 80 },
+  wordText: { maxWidth: 80, textTransform: 'uppercase' },
   word: { height: 22, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
