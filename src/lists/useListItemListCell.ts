@@ -26,6 +26,7 @@ export function useListItemListCell(container: ListItemContainer) {
   );
   const isTransfer = 'list_payment' in container;
   const isPaid = isTransfer && isPaidStatus(getPayableStatus(container));
+  const isUnpaid = isTransfer && !isPaid;
 
   return {
     name: listItemName(container, t),
@@ -38,12 +39,12 @@ export function useListItemListCell(container: ListItemContainer) {
     /** In the currency in which it was entered. */
     amount: item.source_amount ?? item.amount,
     /** In the list's currency. A transfer changes the balances only once it is paid. */
-    share:
-      isTransfer && !isPaid
-        ? null
-        : getYourShareFractional(userId, container, own ?? undefined, payer, beneficiary),
+    share: isUnpaid
+      ? null
+      : getYourShareFractional(userId, container, own ?? undefined, payer, beneficiary),
     hasPicture: Boolean(item.image.image?.small),
     isPaid,
+    isUnpaid,
     isDeleted: item.status === ListItemState.Deleted,
     isSettled: Boolean(item.settle_id),
     isRecurring: 'recurring_task' in item && isRecurring(item.recurring_task),

@@ -9,7 +9,11 @@ import {
 import type { ListPayment } from '@/api/records/listItems';
 import type { Commitment, SinglePayable } from '@/api/records/payables';
 import { commitmentWith, requestWith } from '@/testing/payables';
-import { compareCommitmentPayableItemContainers, getPayableStatus } from './model';
+import {
+  compareCommitmentPayableItemContainers,
+  getPayableDescriptionTextKey,
+  getPayableStatus,
+} from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
 
 const transfer = (state?: ListPayment['state'], fields: Partial<ListPayment> = {}) => ({
@@ -60,6 +64,11 @@ test.each<[string, Parameters<typeof getPayableStatus>, string]>([
   ],
 ])('the status of %s', (_, payable, status) => {
   expect(getPayableStatus(...payable)).toBe(status);
+});
+
+test('the sentence follows the payment, which can be ahead of its transfer', () => {
+  const key = getPayableDescriptionTextKey(transfer('unpaid'), 'payer', { payment });
+  expect(key).toBe('signed_in.settlements.you_owe_to');
 });
 
 test('commitments sort by state, then by amount, then by names', () => {

@@ -94,8 +94,8 @@ export const isOpenStatus = (status: PayableStatus) =>
   status === 'unpaid' || status === 'requested';
 
 /** Somebody has to pay it. Nobody owes a transfer or direct payment that was only begun. */
-export const isOwed = (container: TwoPartyPayable) => {
-  const status = getPayableStatus(container);
+export const isOwed = (container: TwoPartyPayable, evidence?: Evidence) => {
+  const status = getPayableStatus(container, evidence);
   return status === 'requested' || (status === 'unpaid' && 'commitment' in container);
 };
 
@@ -127,8 +127,8 @@ export const isPaidOrMarked = (state?: PayableState) =>
 export const isUser = (party: Party | null | undefined, userId?: string) =>
   Boolean(userId) && party?.user?.id === userId;
 
-export function getPayableInfo(container: TwoPartyPayable): PayableInfo {
-  const status = getPayableStatus(container);
+export function getPayableInfo(container: TwoPartyPayable, evidence?: Evidence): PayableInfo {
+  const status = getPayableStatus(container, evidence);
   const standing = { status, isPaid: isPaidStatus(status) };
   if ('commitment' in container) {
     const { state, amount, payer, beneficiary, settle } = container.commitment;
@@ -208,13 +208,19 @@ const SENTENCES = {
 type Role = 'payer' | 'beneficiary' | 'other';
 
 /** The key of the sentence that says who owes, asks or paid whom. */
-export function getPayableDescriptionTextKey(container: TwoPartyPayable, role: Role) {
-  const status = getPayableStatus(container);
+export function getPayableDescriptionTextKey(
+  container: TwoPartyPayable,
+  role: Role,
+  evidence?: Evidence,
+) {
+  const status = getPayableStatus(container, evidence);
   const sentence = (wording: keyof typeof SENTENCES) =>
     `signed_in.settlements.${SENTENCES[wording][role]}` as const;
   if (isPaidStatus(status)) return sentence('paid');
   if ('payment_request' in container) return sentence('requested');
-  return isOwed(container) || status === 'processing' ? sentence('owed') : STATUS_TEXTS[status];
+  return isOwed(container, evidence) || status === 'processing'
+    ? sentence('owed')
+    : STATUS_TEXTS[status];
 }
 
 const namesOf = ({ commitment: { payer, beneficiary } }: CommitmentPayableItemContainer) =>

@@ -23,18 +23,11 @@ export const rememberPaymentThunk =
     dispatch(updateSettings({ startedPayments }));
   };
 
-/** Whether no money can arrive from it any more. */
-const hasFailedThunk =
-  (paymentId: string): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
-    try {
-      const { payment } = await dispatch(getPaymentThunk(paymentId));
-      return payment.state === PaymentState.Cancelled;
-    } catch (error) {
-      if (!isRefusal(error)) throw error;
-      return false;
-    }
-  };
+/** For a request whose refusal is an answer. Other failures leave open what has happened. */
+export function falseIfRefused(error: unknown) {
+  if (!isRefusal(error)) throw error;
+  return false as const;
+}
 
 /**
  * Resolves to the id of an earlier attempt with which a new one can go on. If one of its payments
@@ -43,6 +36,12 @@ const hasFailedThunk =
 export const findFailedAttemptThunk =
   (isSame: (attempt: Attempt) => boolean): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState, calls) => {
+    const hasFailed = (paymentId: string) =>
+      dispatch(getPaymentThunk(paymentId)).then(
+        ({ payment }) => payment.state === PaymentState.Cancelled,
+        falseIfRefused,
+      );
+
     for (const container of await getNewestPayables(calls)) {
       if (!('list_payment' in container || 'direct_payable' in container)) continue;
       if (getPayableStatus(container) !== 'unpaid' || !isSame(container)) continue;
@@ -56,7 +55,7 @@ export const findFailedAttemptThunk =
         ),
         ...(effective_payment.payment ? [effective_payment.payment.id] : []),
       ]);
-      const failed = await Promise.all([...paymentIds].map((one) => dispatch(hasFailedThunk(one))));
+      const failed = await Promise.all([...paymentIds].map(hasFailed));
       if (failed.every(Boolean)) return id;
     }
     return undefined;
@@ -75,9 +74,7 @@ export const findRunningPaymentThunk =
     const { startedPayments = [] } = getState().localSettings;
     for (const { payableId: id, paymentId } of startedPayments) {
       if (!attempts.some((attempt) => attempt.id === id)) continue;
-      const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
-        if (!isRefusal(error)) throw error;
-      });
+      const found = await dispatch(getPaymentThunk(paymentId)).catch(falseIfRefused);
       if (found && hasMovedMoney(found.payment)) return { id, payment: found.payment };
     }
     return undefined;

@@ -73,7 +73,13 @@ export function ListItemListCell({
           )}
           {item.hasPicture && <Icon name="camera" size={MARK_SIZE} color={grey} />}
           {item.isRecurring && <Icon name="recurring" size={MARK_SIZE} color={grey} />}
-          <Text size={14} color="secondary" numberOfLines={2} style={[styles.text, struck]}>
+          <Text
+            size={14}
+            color="secondary"
+            numberOfLines={2}
+            // "Cancelled" would be taken back by a line through it.
+            style={[styles.text, !item.isUnpaid && struck]}
+          >
             {item.paidBy}
           </Text>
         </View>

@@ -16,7 +16,7 @@ export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailPro
   return (
     <>
       <PayableAvatars payableItem={payableItem} />
-      <PayableDescription payableItem={payableItem} />
+      <PayableDescription payableItem={payableItem} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
         payableState={state}

@@ -15,6 +15,7 @@ import {
   type PayableInfo,
   type TwoPartyPayable,
 } from '../model';
+import type { EffectivePayment } from '../useEffectivePayment';
 import { ListPicture } from './ListPicture';
 import { usePayableParties } from './usePayableParties';
 
@@ -24,8 +25,10 @@ const MAX_NAME_LENGTH = 30;
 /** Cuts between code points, so that no emoji is left in half. */
 const cut = (name: string) => name.slice(0, MAX_NAME_LENGTH).replace(/[\ud800-\udbff]$/, '');
 
+type PayableDescriptionProps = { payableItem: TwoPartyPayable; effectivePayment: EffectivePayment };
+
 /** Who owes or paid whom how much, and for what. */
-export function PayableDescription({ payableItem }: { payableItem: TwoPartyPayable }) {
+export function PayableDescription({ payableItem, effectivePayment }: PayableDescriptionProps) {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const { row } = useTheme().colors.container;
@@ -33,7 +36,9 @@ export function PayableDescription({ payableItem }: { payableItem: TwoPartyPayab
   const parties = usePayableParties(payableItem);
   const info = getPayableInfo(payableItem);
 
-  const role = PARTIES.find((party) => parties[party].userId === userId);
+  const role = PARTIES.find((party) => parties[party].userId === userId) ?? 'other';
+  const evidence = { payment: effectivePayment };
+  const sentence = getPayableDescriptionTextKey(payableItem, role, evidence);
   const amount = formatAmount(info.sourceAmount);
   const transfer = 'list_payment' in payableItem ? payableItem.list_payment : undefined;
   const isForCommitment =
@@ -44,7 +49,7 @@ export function PayableDescription({ payableItem }: { payableItem: TwoPartyPayab
     <View style={styles.section}>
       <View>
         <Text centered numberOfLines={2} role="heading">
-          {t(getPayableDescriptionTextKey(payableItem, role ?? 'other'), {
+          {t(sentence, {
             payer: cut(parties.payer.name) || t('signed_in.payment_request.anonymous'),
             beneficiary: cut(parties.beneficiary.name),
           })}

@@ -30,7 +30,7 @@ export function DetailScreen({ route }: InnerScreenProps<DirectPayParams, 'Detai
   return (
     <PayablePage>
       <PayableAvatars payableItem={container} />
-      <PayableDescription payableItem={container} />
+      <PayableDescription payableItem={container} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
         payableState={state}

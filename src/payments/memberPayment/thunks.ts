@@ -1,5 +1,4 @@
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
-import { isRefusal } from '@/api/errors';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
@@ -14,7 +13,7 @@ import { GenericListTransactionType } from '@/state/transactions/transactionType
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
-import { findFailedAttemptThunk } from '../failedAttempts';
+import { falseIfRefused, findFailedAttemptThunk } from '../failedAttempts';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
 
 const RETRY_MS = 60 * 60 * 1000;
@@ -59,7 +58,13 @@ export const beginTransferThunk =
           attempt.list_payment.beneficiary_id === beneficiary_id,
       ),
     );
-    if (earlierId && (await dispatch(changeTransferThunk(earlierId, transfer)))) {
+    const goesOn =
+      earlierId !== undefined &&
+      (await dispatch(updateTransferThunk({ ...transfer, id: earlierId })).then(
+        () => true,
+        falseIfRefused,
+      ));
+    if (goesOn) {
       // Otherwise a new form with the same inputs could repeat a payment of unknown outcome.
       const { unconfirmedTransfer: last } = getState().localSettings;
       if (last?.id === id) {
@@ -72,23 +77,8 @@ export const beginTransferThunk =
     return created.list_payment.id;
   };
 
-/** Resolves to whether the server has accepted the changes. */
-const changeTransferThunk =
-  (
-    id: string,
-    { id: _newId, ...list_payment }: ListPaymentAttributes,
-  ): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
-    try {
-      await dispatch(
-        changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment })),
-      );
-      return true;
-    } catch (error) {
-      if (!isRefusal(error)) throw error;
-      return false;
-    }
-  };
+const updateTransferThunk = ({ id, ...list_payment }: ListPaymentAttributes) =>
+  changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment }));
 
 /** Records a money transfer that was paid outside the app. */
 export const markTransferAsPaidThunk =
@@ -98,11 +88,7 @@ export const markTransferAsPaidThunk =
     let container = await dispatch(createListPaymentThunk(listId, { list_payment: marked }));
     // A request that failed halfway has left this transfer unpaid.
     if (!isPaidOrMarked(container.list_payment.state)) {
-      const { id, ...list_payment } = marked;
-      const changed = await dispatch(
-        changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment })),
-      );
-      container = changed ?? container;
+      container = (await dispatch(updateTransferThunk(marked))) ?? container;
     }
     dispatch(upsertListItem(container));
     dispatch(refreshChangedListThunk(listId));

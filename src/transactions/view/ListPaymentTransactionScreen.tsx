@@ -71,7 +71,7 @@ export function ListPaymentTransactionScreen({
   return (
     <PayablePage>
       <PayableAvatars payableItem={container} />
-      <PayableDescription payableItem={container} />
+      <PayableDescription payableItem={container} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
         payableState={transfer.state}
