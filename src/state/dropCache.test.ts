@@ -11,7 +11,8 @@ test('dropping the cache keeps the queue and the sign-in, and everything is fetc
   const { store, server } = await startApp({ user, lists: [list] });
   const fetchLists = () => store.dispatch(getListsThunk(1, 15, false, { archived: false }));
   await fetchLists();
-  store.dispatch(addListQueueExpense({ queue_id: '1', user_id: user.id } as never));
+  // Another user's, so that it is not sent.
+  store.dispatch(addListQueueExpense({ queue_id: '1', user_id: 'other' } as never));
   store.dispatch(updateUser({ avatar: null as never }));
 
   store.dispatch(dropCacheThunk());
