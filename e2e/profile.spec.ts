@@ -98,6 +98,8 @@ test('a user changes their password and signs in with it', async ({ page, reques
 
 test('a user connects Google and Apple, and disconnects one', async ({ page, request }) => {
   const person = await openAccount(page, request, 'Login details');
+  // Its window is left open, which must not keep the others from opening.
+  await Promise.all([page.waitForEvent('popup'), press(page, 'Connect with Apple')]);
   for (const provider of ['Google', 'Apple']) {
     const opening = page.waitForEvent('popup');
     await press(page, `Connect with ${provider}`);

@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import { buildConfiguration } from '../device/buildConfiguration';
 import { deviceInfo } from '../device/deviceInfo';
 import { localPage } from '../links/localPage';
+import { closeWindow } from './closeWindow';
 
 const { APP_SCHEME, GOOGLE_CLIENT_ID } = buildConfiguration;
 
@@ -105,7 +106,7 @@ async function openPage(page: Page, nonce: string): Promise<Identity> {
     extraParams: { nonce, ...page.parameters },
   });
   // AuthRequest generates an OAuth `state` and rejects a response with a different one.
-  const answer = await request.promptAsync({ authorizationEndpoint: page.address });
+  const answer = await prompt(request, page.address);
   if (answer.type === 'error') throw asCancellation(answer.error);
   if (answer.type !== 'success') throw new OAuthCancelledError();
 
@@ -116,6 +117,21 @@ async function openPage(page: Page, nonce: string): Promise<Identity> {
     first_name: name?.firstName,
     last_name: name?.lastName,
   };
+}
+
+const WINDOW = 'sign-in';
+let opened: Promise<unknown> | undefined;
+
+/** Only one page can be open, so one that was left open is closed first. */
+async function prompt(request: AuthRequest, address: string) {
+  if (opened) closeWindow(WINDOW);
+  await opened;
+  const answer = request.promptAsync({ authorizationEndpoint: address }, { windowName: WINDOW });
+  const forget = () => {
+    opened = undefined;
+  };
+  opened = answer.then(forget, forget);
+  return answer;
 }
 
 async function exchange(code: string, { clientId, redirectUri, codeVerifier = '' }: AuthRequest) {
