@@ -35,11 +35,3 @@ export const getDefaultCurrency = () =>
 /** The maximum amount of a transaction, in minor units. */
 export const maxSubunitToUnit = (code: string) =>
   OF_LITTLE_VALUE.includes(code) ? MAX_SUBUNIT_TO_UNIT_100B : MAX_SUBUNIT_TO_UNIT_100M;
-
-/** The minor units that make the same number in another currency: 10 yen become 10 euros. */
-export function sameNumberIn(target: Currency, fractional: number, source: Currency) {
-  // Rupiah have minor units, but can only be entered whole.
-  const step = target.subunit_to_unit / 10 ** getCurrencyPrecision(target);
-  const steps = (fractional * target.subunit_to_unit) / source.subunit_to_unit / step;
-  return Math.round(steps) * step + 0; // never -0
-}

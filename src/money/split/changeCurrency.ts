@@ -1,32 +1,44 @@
 import { maxBy } from 'es-toolkit/array';
 import { sumBy } from 'es-toolkit/math';
-import { findByIsoOrDefault, sameNumberIn } from '../currencies/currency';
+import { findByIsoOrDefault, getCurrencyPrecision } from '../currencies/currency';
 
 export type OpenAmount = { fractional: number | null; currency: string };
 
-const fractionalOf = (amount?: OpenAmount) => amount?.fractional ?? 0;
+/** Amounts by member id, and the total. */
+export type Amounts = { total?: OpenAmount; [id: string]: OpenAmount | undefined };
 
 /**
  * Gives a total and its shares another currency, with the same numbers: 10 yen become 10 euros.
- * Shares that added up still do: what rounding leaves goes to the largest one.
+ * Shares that added up still do: what rounding leaves goes to the largest one. `typed` keeps the
+ * amounts as they were typed, so that 12.50 euros come back after a currency without decimals.
  */
-export function changeCurrency(
-  total: OpenAmount | undefined,
-  shares: OpenAmount[],
-  currency: string,
-) {
-  const target = findByIsoOrDefault(currency);
-  const rest = () => fractionalOf(total) - sumBy(shares, fractionalOf);
-  const addedUp = rest() === 0;
+export function changeCurrency(amounts: Amounts, currency: string, typed: Amounts) {
+  const { total, ...rest } = amounts;
+  const shares = Object.values(rest);
+  const remainder = () => fractionalOf(total) - sumBy(shares, fractionalOf);
+  const addedUp = remainder() === 0;
 
-  for (const amount of total ? [total, ...shares] : shares) {
-    if (amount.fractional !== null) {
-      const source = findByIsoOrDefault(amount.currency);
-      amount.fractional = sameNumberIn(target, amount.fractional, source);
-    }
+  for (const [id, amount] of Object.entries(amounts)) {
+    if (!amount) continue;
+    const before = typed[id];
+    const isUnchanged = before && sameNumber(before, amount.currency) === amount.fractional;
+    const source = isUnchanged ? before : { ...amount };
+    typed[id] = source;
+    amount.fractional = sameNumber(source, currency);
     amount.currency = currency;
   }
 
   const largest = maxBy(shares, (share) => Math.abs(fractionalOf(share)));
-  if (addedUp && largest?.fractional) largest.fractional += rest();
+  if (addedUp && largest?.fractional) largest.fractional += remainder();
+}
+
+const fractionalOf = (amount?: OpenAmount) => amount?.fractional ?? 0;
+
+function sameNumber({ fractional, currency }: OpenAmount, targetCurrency: string) {
+  if (fractional === null) return null;
+  const target = findByIsoOrDefault(targetCurrency);
+  // Rupiah have minor units, but can only be entered whole.
+  const step = target.subunit_to_unit / 10 ** getCurrencyPrecision(target);
+  const units = fractional / findByIsoOrDefault(currency).subunit_to_unit;
+  return Math.round((units * target.subunit_to_unit) / step) * step + 0; // never -0
 }

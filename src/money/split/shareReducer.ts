@@ -1,8 +1,9 @@
 import { type ActionReducerMapBuilder, createAction } from '@reduxjs/toolkit';
 import { sumBy } from 'es-toolkit/math';
+import { mapValues } from 'es-toolkit/object';
 import { ShareType } from '@/api/entities/enumerations';
 import { DEFAULT_CURRENCY } from '@/api/limits';
-import { changeCurrency, type OpenAmount } from './changeCurrency';
+import { type Amounts, changeCurrency, type OpenAmount } from './changeCurrency';
 import { shuffle } from './shuffle';
 
 export type ShareReducerEntry = {
@@ -16,6 +17,8 @@ export type ShareReducerState = {
   amount: OpenAmount;
   /** Keyed by member id. */
   shares: Record<string, ShareReducerEntry> | null;
+  /** The amounts before the currency was changed. */
+  typedAmounts: Amounts;
   metadata: {
     /** The member whose multiplier was changed last. Leftover units go to the others. */
     id?: string | null;
@@ -28,6 +31,7 @@ export type ShareReducerState = {
 export const DEFAULT_REDUCER_STATE: ShareReducerState = {
   amount: { fractional: null, currency: DEFAULT_CURRENCY },
   shares: null,
+  typedAmounts: {},
   metadata: { hasAnyShares: false, shareCount: 0, amountTouched: false },
 };
 
@@ -70,8 +74,8 @@ export function shareReducerBuilder<State extends ShareReducerState>(
   const builder = editor as unknown as ActionReducerMapBuilder<ShareReducerState>;
   builder
     .addCase(shareUpdateCurrencyAction, (state, { payload: { currency } }) => {
-      const amounts = sharesOf(state).flatMap(({ amount }) => amount ?? []);
-      changeCurrency(state.amount, amounts, currency);
+      const amounts = mapValues(state.shares ?? {}, ({ amount }) => amount);
+      changeCurrency({ total: state.amount, ...amounts }, currency, state.typedAmounts);
     })
     .addCase(shareUpdateFractionalAction, (state, { payload: { fractional } }) => {
       if (fractional === state.amount.fractional) return;

@@ -46,14 +46,15 @@ export function PaymentFields({
     },
   });
 
-  const fillIn = useEffectEvent((fractional: number) => {
+  const fillIn = useEffectEvent((fractional: number, _currency: string) => {
     // A focused field keeps its text, so the form would pay another amount than it shows.
     const isTyping = amountRef.current?.isFocused() || formulaRef.current?.isFocused();
     if (!isTyping && !isTyped.current) amount.field.onChange(fractional);
   });
   useEffect(() => {
-    if (prefill) fillIn(prefill);
-  }, [prefill]);
+    // Also for a new currency in which the suggestion has as many minor units by chance.
+    if (prefill) fillIn(prefill, iso);
+  }, [prefill, iso]);
 
   const textOf = (error?: { message?: string }) =>
     error?.message && translateMessage(error.message);

@@ -1,10 +1,10 @@
 import { zodResolver } from '@hookform/resolvers/zod';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import type { z } from 'zod';
-import { findByIsoOrDefault, sameNumberIn } from '@/money/currencies/currency';
 import { memberPaymentSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { type Amounts, changeCurrency } from '@/money/split/changeCurrency';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 
 export type PaymentValues = z.infer<typeof memberPaymentSchema>;
@@ -27,14 +27,14 @@ export function usePaymentForm(currency: string) {
     onError: useFormFailureToast(),
   });
   const { control, getValues, setValue, clearErrors } = form;
+  const typed = useRef<Amounts>({});
 
   // A layout effect, so that it comes before the effect that fills in a suggested amount.
   useLayoutEffect(() => {
-    const { fractional, currency: previous } = getValues();
-    if (fractional) {
-      const target = findByIsoOrDefault(currency);
-      setValue('fractional', sameNumberIn(target, fractional, findByIsoOrDefault(previous)));
-    }
+    const { fractional = null, currency: previous } = getValues();
+    const total = { fractional, currency: previous };
+    changeCurrency({ total }, currency, typed.current);
+    if (total.fractional !== null) setValue('fractional', total.fractional);
     setValue('currency', currency);
     clearErrors('fractional');
   }, [currency, getValues, setValue, clearErrors]);

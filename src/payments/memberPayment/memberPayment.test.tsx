@@ -113,12 +113,12 @@ test('a typed amount keeps its number in another currency', async () => {
   const { store } = await openForm('CreatePayment', { enableMemberPicker: true });
   await expectAmount('6.00');
   await setRates(store, { JPY: '200' });
-  await typeAmount('10');
+  await typeAmount('12.50');
   fireEvent(await amountField(), 'blur');
   await chooseCurrency('JPY');
-  await expectAmount('10');
+  await expectAmount('13');
   await chooseCurrency('EUR');
-  await expectAmount('10.00');
+  await expectAmount('12.50');
 });
 
 test.each([

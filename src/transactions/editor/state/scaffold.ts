@@ -3,6 +3,7 @@ import { DEFAULT_CATEGORY_ID } from '@/api/entities/categories';
 import { type ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import type { Currency } from '@/money/currencies/table';
+import type { Amounts } from '@/money/split/changeCurrency';
 import type {
   GenericListMember,
   GenericListTransaction,
@@ -33,6 +34,8 @@ export type ListTransactionScaffold = {
   amountTouched: boolean;
   /** The currency in which amounts are entered. */
   sourceCurrency: Currency;
+  /** The amounts before that currency was changed. */
+  typedAmounts: Amounts;
   /** The list's currency. */
   targetCurrency: Currency;
   errors: TransactionErrors;
@@ -57,6 +60,7 @@ export const EMPTY_SCAFFOLD: ListTransactionScaffold = {
   amountTouched: false,
   sourceCurrency: findByIsoOrDefault(),
   targetCurrency: findByIsoOrDefault(),
+  typedAmounts: {},
   errors: {},
   isExistingNegativeExpense: false,
   isSaved: false,

@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object';
 import { DEFAULT_CATEGORY_ID, DEFAULT_MONEY_TRANSFER_CATEGORY_ID } from '@/api/entities/categories';
 import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
 import type { ZelvantoError } from '@/api/errors';
@@ -13,7 +14,6 @@ import {
   fractionalOf,
   isOnList,
   type LoadedScaffold,
-  sharesOf,
   type TransactionErrors,
   TransactionMode,
 } from './scaffold';
@@ -36,8 +36,9 @@ export function updateCurrency(state: LoadedScaffold, isoCode: string) {
   const { transaction, sourceCurrency: previous } = state;
   state.sourceCurrency = findByIsoOrDefault(isoCode);
   transaction.exchange_rate = 0;
-  const shares = sharesOf(state).flatMap(({ source_amount }) => source_amount ?? []);
-  changeCurrency(transaction.source_amount, shares, state.sourceCurrency.iso_code);
+  const shares = mapValues(transaction.shares, ({ source_amount }) => source_amount);
+  const amounts = { total: transaction.source_amount, ...shares };
+  changeCurrency(amounts, state.sourceCurrency.iso_code, state.typedAmounts);
 
   if (getCurrencyPrecision(state.sourceCurrency) === getCurrencyPrecision(previous)) return;
   // Stored percentages of exact amounts can miss 100%, and would no longer give those amounts.
