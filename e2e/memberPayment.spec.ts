@@ -99,6 +99,19 @@ test('paying through PayPal evens the balances', async ({ page, request }) => {
   await expectBalances(page, { Noor: '€0.00', Ben: '€0.00' });
 });
 
+test('closing a payment after the bank leads back to where it began', async ({ page, request }) => {
+  await openProfile(page, request);
+  await expect(page).toHaveTitle(/^Balance/);
+  await startPaying(page);
+  await payByBank(page, 'iDEAL', 'paid');
+  await expect(shown(page, 'Paid')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveTitle(/^Balance/);
+  await press(page, 'Back');
+  await expect(page).toHaveTitle(/^Trip/);
+});
+
 test('a reload and the back button after the bank move no more money', async ({
   page,
   request,

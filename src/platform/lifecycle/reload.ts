@@ -2,6 +2,6 @@ import type { KeepForReload, ListenForOlderPages, ReadAfterReload, ReloadSoon } 
 
 // No-ops: phones have no page reload.
 export const keepForReload: KeepForReload = () => () => undefined;
-export const readAfterReload: ReadAfterReload = () => undefined;
+export const readAfterReload: ReadAfterReload = () => ({});
 export const listenForOlderPages: ListenForOlderPages = () => () => undefined;
 export const reloadSoon: ReloadSoon = () => undefined;

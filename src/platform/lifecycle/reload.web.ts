@@ -2,7 +2,8 @@ import { debounce } from 'es-toolkit/function';
 
 /** Saves the result of `read` when the page is hidden, to restore it after a reload. */
 export type KeepForReload = (read: () => unknown) => () => void;
-export type ReadAfterReload = () => unknown;
+/** `link` is the path by which the user came back instead, for example from a bank's page. */
+export type ReadAfterReload = () => { value?: unknown; link?: string };
 /** Reports going back to a history entry from before the reload, and stops that popstate event. */
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
@@ -32,8 +33,8 @@ export const readAfterReload: ReadAfterReload = () => {
   // Read only once: if the saved value crashes the app, the next start works without it.
   sessionStorage.removeItem(ENTRY);
   const { address, value } = JSON.parse(entry ?? '{}');
-  // Ignore the value if the URL differs: the user came back by a new link, which takes priority.
-  return address === location.href ? value : undefined;
+  const { href, pathname, search } = location;
+  return { value, link: address === href ? undefined : pathname + search };
 };
 
 export const listenForOlderPages: ListenForOlderPages = (onBack) => {

@@ -1,13 +1,14 @@
 import { findFocusedRoute, type InitialState } from '@react-navigation/native';
+import { takeWhile } from 'es-toolkit/array';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { keepForReload, listenForOlderPages, readAfterReload } from '@/platform/lifecycle/reload';
 import { navigationRef } from '../routing/navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
 
-/** The navigation state from before a browser reload. */
+/** The navigation state from before a browser reload, or before a page that has led back by a link. */
 export function useReopenedScreens(isSignedIn: boolean) {
-  const [screens] = useState(() => reopen(readAfterReload() as InitialState, isSignedIn));
+  const [screens] = useState(() => reopen(readAfterReload(), isSignedIn));
   useEffect(() => keepForReload(() => navigationRef.getRootState()), []);
 
   // React Navigation doesn't know history entries from before the reload, so our popstate listener
@@ -20,14 +21,22 @@ const goBack = () => {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 };
 
-function reopen(state: InitialState | undefined, isSignedIn: boolean) {
-  if (state?.routes[0]?.name !== (isSignedIn ? 'SignedIn' : 'SignedOut')) return undefined;
-  const modal = state.routes.findIndex(({ name }) => Object.hasOwn(modals, name));
-  if (modal === -1) return { routes: state.routes };
+const isModal = ({ name }: { name: string }) => Object.hasOwn(modals, name);
 
-  // A modal's form state is lost, so it is reopened from its deep link, or not at all.
+function reopen({ value, link }: ReturnType<typeof readAfterReload>, isSignedIn: boolean) {
+  const state = value as InitialState | undefined;
+  if (state?.routes[0]?.name !== (isSignedIn ? 'SignedIn' : 'SignedOut')) return undefined;
+  const cards = takeWhile(state.routes, (route) => !isModal(route));
   const { config } = getAppLinking(isSignedIn);
-  const link = findFocusedRoute(state)?.path ?? getPathFromState(state, config);
-  const linked = getStateFromPath(link, config)?.routes.slice(1) ?? [];
-  return { routes: [...state.routes.slice(0, modal), ...linked] };
+  const open = (path: string) => getStateFromPath(path, config)?.routes.slice(1) ?? [];
+
+  if (link !== undefined) {
+    const linked = open(link);
+    // Any other link starts the app anew. Closing a modal should lead back to where it was opened.
+    return isSignedIn && linked.some(isModal) ? { routes: [...cards, ...linked] } : undefined;
+  }
+  if (cards.length === state.routes.length) return { routes: cards };
+  // A modal's form state is lost, so it is reopened from its deep link, or not at all.
+  const path = findFocusedRoute(state)?.path ?? getPathFromState(state, config);
+  return { routes: [...cards, ...open(path)] };
 }
