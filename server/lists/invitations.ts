@@ -122,7 +122,7 @@ export const invitationRoutes = (database: Database) =>
       if (invitation.expires_at && invitation.expires_at <= now()) {
         throw new Refusal(404, 'The invitation has expired.');
       }
-      join(database, c.var.user, invitation, body.invitation.member_id ?? invitation.member_id);
+      join(database, c.var.user, invitation, body.invitation.member_id);
       return c.json(invitationView(database, invitation, originOf(c.req.url), c.var.user));
     })
     .put('/members/:id/invitation', async (c) => {
@@ -147,7 +147,9 @@ function join(database: Database, user: User, invitation: Invitation, memberId: 
   const members = membersOf(database, list.id);
   if (members.some(({ user_id }) => user_id === user.id)) return;
 
-  const place = members.find(({ id, user_id }) => id === memberId && !user_id);
+  const place = members.find(
+    ({ id, user_id }) => id === (memberId ?? invitation.member_id) && !user_id,
+  );
   if (memberId && !place) refuse('member_id', 'Somebody else has taken this place.');
   const joined = makeMemberOf(list, user, {
     created_at: place?.created_at ?? now(),

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/api/errors';
+import { isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListInvitation } from '@/api/records/members';
 import { prefetchListsThunk } from '@/lists/thunks';
 import { deleteInviteToken } from '@/state/slices/listInvite';
@@ -64,11 +64,12 @@ const conclude =
   async (dispatch) => {
     const outcome = await dispatch(decision).catch(
       (error): InvitationOutcome =>
-        isRefusal(error)
+        isRefusal(error) && !(error instanceof ZelvantoError)
           ? { op: InvitationOperation.Expired }
           : { op: InvitationOperation.Error, error },
     );
-    if (!UNDECIDED.includes(outcome.op)) dispatch(forgetInvitationThunk(token));
+    const isRefused = outcome.op === InvitationOperation.Error && isRefusal(outcome.error);
+    if (isRefused || !UNDECIDED.includes(outcome.op)) dispatch(forgetInvitationThunk(token));
     return outcome;
   };
 

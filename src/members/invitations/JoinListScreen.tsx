@@ -1,12 +1,12 @@
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListInvitationState } from '@/api/entities/enumerations';
+import { isRefusal } from '@/api/errors';
 import type { Avatar as AvatarRecord } from '@/api/records/images';
 import type { ListInvitation } from '@/api/records/members';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppSelector } from '@/state/hooks';
 import { isLoggedInSelector } from '@/state/slices/user';
 import { useMutation } from '@/state/useMutation';
@@ -41,7 +41,9 @@ export function JoinListScreen({ navigation, route }: ScreenProps<'JoinList'>) {
 
   return (
     <InvitationPage loaded={loaded} onRetry={retry}>
-      {(invitation) => <InvitationExists invitation={invitation} onJoined={openList} />}
+      {(invitation) => (
+        <InvitationExists invitation={invitation} onJoined={openList} onRefused={retry} />
+      )}
     </InvitationPage>
   );
 }
@@ -61,11 +63,13 @@ const candidatesOf = ({ list_summary }: ListInvitation) =>
 type InvitationExistsProps = {
   invitation: ListInvitation;
   onJoined: (invitation: ListInvitation) => void;
+  /** Somebody else may have taken the chosen place. */
+  onRefused: () => void;
 };
 
-function InvitationExists({ invitation, onJoined }: InvitationExistsProps) {
+function InvitationExists({ invitation, onJoined, onRefused }: InvitationExistsProps) {
   const { t } = useTranslation();
-  const { showFailure } = useNotificationToast();
+  const showFailure = useFailureToast();
   const isLoggedIn = useAppSelector(isLoggedInSelector);
   const [accept, { loading }] = useMutation(acceptListInvitationThunk);
   const candidates = candidatesOf(invitation);
@@ -78,8 +82,8 @@ function InvitationExists({ invitation, onJoined }: InvitationExistsProps) {
     accept(invitation.token, memberId ?? NEW_MEMBER).then(
       () => onJoined(invitation),
       (error) => {
-        reportUnexpected(error);
-        showFailure(t('toasts.error'));
+        showFailure(error);
+        if (isRefusal(error)) onRefused();
       },
     );
 

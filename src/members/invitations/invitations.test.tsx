@@ -56,7 +56,7 @@ test('a failed join keeps the choice, and the next try takes that place', async 
   await press('Guest', 'radio');
   server.faults.push({ method: 'PATCH', path: '/api/invitations', drop: 'request' });
   await press('Join list');
-  await screen.findByText('Something went wrong');
+  await screen.findByText("Can't establish connection.");
   await press('Join list');
   await screen.findByText('Welcome to the list: Trip!');
   expect(server.members.get('Guest').user_id).toBe(bo.id);
@@ -64,6 +64,27 @@ test('a failed join keeps the choice, and the next try takes that place', async 
     'SignedIn',
     'List',
   ]);
+});
+
+test('a place that somebody else has taken meanwhile is no longer offered', async () => {
+  const { server } = await open(bo);
+  follow('link');
+  await press('Guest', 'radio');
+  server.members.change('Guest', { user_id: 'ada', invitation: null });
+  await press('Join list');
+  await screen.findByText('Somebody else has taken this place.');
+  await waitFor(() => expect(screen.queryByRole('radio', { name: 'Guest' })).toBeNull());
+  await press('driver', 'radio');
+  await press('Join list');
+  await screen.findByText('Welcome to the list: Trip!');
+});
+
+test('an invitation by email still works after its member has been removed', async () => {
+  const { server } = await open({ ...bo, email: mail.email });
+  server.invitations.change('mail', { member_id: 'Guest' });
+  server.members.change('Guest', { deleted_at: 1 });
+  follow('mail');
+  await screen.findByText('Welcome to the list: Trip!');
 });
 
 test('with no place to take, the user can join at once', async () => {
