@@ -92,6 +92,14 @@ test.each([
   expect(screen.queryByText('Done')).toBeNull();
 });
 
+test('a file that is no picture is named as the problem', async () => {
+  allow('photo_library');
+  jest.mocked(choosePhoto).mockResolvedValue({ ...photo, width: 0 });
+  open();
+  await press('Choose from library');
+  expect(lastAlert().message).toBe('Something went wrong while uploading the image');
+});
+
 test('the picture is unchanged when the new one cannot be saved', async () => {
   allow('photo_library');
   jest.mocked(saveAsJpeg).mockRejectedValue(new Error('disk full'));

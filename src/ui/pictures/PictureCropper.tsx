@@ -37,8 +37,9 @@ type PictureCropperProps = {
   isSquare: boolean;
   /** Shows a circular mask, to preview a picture that will be displayed round. */
   hasCircularOverlay: boolean;
-  /** Called when the user cancels or the picture can't be saved. */
   onCancel: () => void;
+  /** The picture can't be read or saved. */
+  onFailure: () => void;
   onCrop: (path: string) => void;
 };
 
@@ -48,6 +49,7 @@ export function PictureCropper({
   isSquare,
   hasCircularOverlay,
   onCancel,
+  onFailure,
   onCrop,
 }: PictureCropperProps) {
   const { t } = useTranslation();
@@ -99,7 +101,7 @@ export function PictureCropper({
     const { area, size } = toPixels(frame, shown, picture, isSquare);
     await saveAsJpeg(picture.uri, area, size).then(onCrop, (error) => {
       reportUnexpected(error);
-      onCancel();
+      onFailure();
     });
   }
 

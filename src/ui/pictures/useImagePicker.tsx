@@ -10,6 +10,7 @@ import {
 } from '@/platform/pictures/imagePicker';
 import { addToPhotoLibrary } from '@/platform/pictures/photoLibrary';
 import { useActionSheet } from '../dialogs/useActionSheet';
+import { useAlert } from '../dialogs/useAlert';
 import { Permission, usePermissions } from '../dialogs/usePermissions';
 import { PictureCropper } from './PictureCropper';
 
@@ -32,9 +33,15 @@ export function useImagePicker({
   useFrontCamera = false,
 }: ImagePickerOptions) {
   const { t } = useTranslation();
+  const { showError } = useAlert();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { checkPermissions, checkAndRequestPermissions, showAlertToSettings } = usePermissions();
   const [picture, setPicture] = useState<Picture & { isNew: boolean }>();
+
+  function giveUp() {
+    setPicture(undefined);
+    showError(t('errors.image_error.default'));
+  }
 
   async function takePicture() {
     const [hasCamera = true] = await checkAndRequestPermissions(PHOTO_PERMISSIONS);
@@ -52,6 +59,7 @@ export function useImagePicker({
     // Errors count as a cancel, because phones report a closed and a failed camera the same way.
     const picked = await picking.catch(() => undefined);
     if (picked?.width) setPicture({ ...picked, isNew });
+    else if (picked) giveUp();
   }
 
   async function accept({ name = 'photo.jpg', isNew }: Picture & { isNew: boolean }, path: string) {
@@ -96,6 +104,7 @@ export function useImagePicker({
             isSquare={isSquareImageCropper}
             hasCircularOverlay={useCircularOverlay}
             onCancel={() => setPicture(undefined)}
+            onFailure={giveUp}
             onCrop={(path) => accept(picture, path)}
           />
         )}
