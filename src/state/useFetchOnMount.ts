@@ -12,14 +12,24 @@ export function useFetchOnMount<Data>(
   id: string,
 ) {
   const dispatch = useAppDispatch();
-  const [result, setResult] = useState<{ data?: Data }>();
+  const [result, setResult] = useState<{ data?: Data; error?: unknown }>();
   const fetch = useCallback(async () => {
     setResult(undefined);
-    setResult({ data: await dispatch(makeThunk(id)).catch(reportUnexpected) });
+    const outcome = await dispatch(makeThunk(id)).then(
+      (data) => ({ data }),
+      (error) => ({ error }),
+    );
+    if ('error' in outcome) reportUnexpected(outcome.error);
+    setResult(outcome);
   }, [dispatch, makeThunk, id]);
   useEffect(() => {
     fetch();
   }, [fetch]);
 
-  return { data: result?.data, hasFailed: result !== undefined && !result.data, fetch };
+  return {
+    data: result?.data,
+    hasFailed: result !== undefined && !result.data,
+    error: result?.error,
+    fetch,
+  };
 }

@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate';
 import { Keyboard, StyleSheet } from 'react-native';
+import { isRefusal } from '@/api/errors';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -32,7 +33,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
   const profile = useAppSelector(
     (state) => getPublicProfileContainerByIdSelector(state, userId)?.public_profile,
   );
-  const { hasFailed, fetch } = useFetchOnMount(getPublicProfileContainerThunk, userId);
+  const { hasFailed, error, fetch } = useFetchOnMount(getPublicProfileContainerThunk, userId);
   const form = usePaymentForm(currency);
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   // The form stays open under the payment. The server takes money only once for one payable.
@@ -79,6 +80,14 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
     </Button>
   );
 
+  const missing = isRefusal(error) ? (
+    <Text centered style={styles.unknown}>
+      {t('errors.not_found')}
+    </Text>
+  ) : (
+    <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />
+  );
+
   return (
     <>
       <AmountFormPage isBusy={isSubmitting} buttons={button}>
@@ -102,7 +111,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
             />
           </>
         ) : (
-          <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />
+          missing
         )}
       </AmountFormPage>
       {paymentMethodSheet}
@@ -113,4 +122,5 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
 const styles = StyleSheet.create({
   avatars: { marginTop: 32 },
   receiver: { marginVertical: 12 },
+  unknown: { marginTop: 40 },
 });

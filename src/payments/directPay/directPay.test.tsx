@@ -67,6 +67,12 @@ describe('paying', () => {
     });
   });
 
+  test('a code of somebody who does not exist is not blamed on the connection', async () => {
+    await openForm('nobody');
+    await screen.findByText('The requested resource was not found');
+    expect(screen.queryByRole('button', { name: 'Tap to retry' })).toBeNull();
+  });
+
   test("the server's refusal is shown, and the form stays", async () => {
     const server = await openForm(ana.id);
     await pay('5');

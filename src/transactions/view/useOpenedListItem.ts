@@ -1,10 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { UnauthorizedError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import type { Translate } from '@/localisation/i18n';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { QueueListItemState } from '@/state/transactions/queueEntries';
@@ -25,18 +23,17 @@ export function useOpenedListItem(
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const { showFailure } = useNotificationToast();
+  const showFailure = useFailureToast();
   const { showError } = useAlert();
   const container = useAppSelector((state) =>
     listItemByIdSelector(state, listId, itemId, state.user.id),
   );
 
   function close(error: unknown) {
-    reportUnexpected(error);
     // Going back would otherwise close whatever the user has opened since, such as the editor.
-    if (!navigation.isFocused()) return;
+    if (!navigation.isFocused()) return reportUnexpected(error);
     navigation.goBack();
-    showFailure(failureText(error, t));
+    showFailure(error);
   }
 
   const open = useEffectEvent((id: string) => {
@@ -51,11 +48,4 @@ export function useOpenedListItem(
   useEffect(() => open(itemId), [itemId]);
 
   return container;
-}
-
-function failureText(error: unknown, t: Translate) {
-  if (error instanceof ZelvantoError) return error.message;
-  return error instanceof UnauthorizedError
-    ? t('toasts.api_error.generic_error')
-    : t('toasts.api_error.zelvanto_unreachable');
 }
