@@ -45,10 +45,10 @@ test('a user sets and deletes their picture', async ({ page, request }) => {
 
 test('a user changes their name, which must not be empty', async ({ page, request }) => {
   await openAccount(page, request, 'My profile');
-  await expect(page.getByRole('link', { name: 'close your account here.' })).toHaveAttribute(
-    'href',
-    /\/account\/delete/,
-  );
+  const closing = page.getByRole('link', { name: 'close your account here.' });
+  const address = (await closing.getAttribute('href')) ?? '';
+  expect(new URL(address).pathname).toBe('/account/delete');
+  expect(await (await request.get(address)).text()).toContain('stands in for the real one');
   await field(page, 'First name').fill(' ');
   await press(page, 'Save');
   await expect(field(page, 'First name')).toHaveAttribute('aria-invalid', 'true');

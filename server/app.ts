@@ -140,6 +140,7 @@ export function createApp(
   app.route('/paypal', payPalPages(database, appScheme));
   app.route('/reports', reportPages(database));
   app.route('/web-site', webSite());
+  app.route('/account/delete', webSite());
   app.route('/', remoteConfiguration());
 
   app.onError((error, c) => {

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { useForm } from 'react-hook-form';
+import { baseUrl } from '@/api/configuration';
 import { MarkedText } from '@/localisation/MarkedText';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
@@ -83,6 +84,7 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
   );
 }
 
-const CloseAccountLink = (props: ComponentProps<typeof InlineLink>) => (
-  <InlineLink color="highlight" {...props} />
+/** The text names the released web site, but this build may belong to another one. */
+const CloseAccountLink = ({ url, ...props }: ComponentProps<typeof InlineLink>) => (
+  <InlineLink color="highlight" url={url.replace(/^https:\/\/[^/]+/, baseUrl)} {...props} />
 );
