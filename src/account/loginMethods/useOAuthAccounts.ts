@@ -1,5 +1,5 @@
 import { apiCalls } from '@/api/apiCalls';
-import type { ZelvantoError } from '@/api/errors';
+import { ZelvantoError } from '@/api/errors';
 import type { OAuthAssertion } from '@/api/records/users';
 import type { PlainKey } from '@/localisation/keys';
 import { ErrorPresentationStyle } from '@/shell/errors/errorTypes';
@@ -22,6 +22,10 @@ function messageOf({ errors, message }: ZelvantoError) {
   return Object.entries(REFUSALS).find(([name]) => reason.includes(name))?.[1] ?? message;
 }
 
+/** The texts for missing details name Apple. For a Google account the server's message is shown. */
+const fromGoogle = (error: unknown) =>
+  error instanceof ZelvantoError ? new ZelvantoError(error.status, error.message) : error;
+
 /**
  * Signs in, registers and connects accounts with a Google or Apple ID token. On failure each
  * operation shows an alert, unless `options` override that, and then rethrows.
@@ -42,7 +46,9 @@ export function useOAuthAccounts(options: DirectErrorHandlerOptions = {}) {
   return {
     login: (assertion: OAuthAssertion) => loginWithAssertion(assertion).catch(showFailure),
     register: (assertion: OAuthAssertion, subscribed_for_updates: 'true' | 'false') =>
-      registerWithAssertion({ ...assertion, subscribed_for_updates }).catch(showFailure),
+      registerWithAssertion({ ...assertion, subscribed_for_updates }).catch((error) =>
+        showFailure(assertion.provider === 'google' ? fromGoogle(error) : error),
+      ),
     connect: (assertion: OAuthAssertion) =>
       apiCalls.connectOauthAccount(assertion).catch(showFailure),
     /** `password` is the user's Zelvanto password, not their Google or Apple password. */

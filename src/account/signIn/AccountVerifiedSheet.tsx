@@ -8,7 +8,7 @@ import { Icon } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
-/** Shown after the user has confirmed their email address. */
+/** Shown after the user has confirmed the email address of a new account, or a changed one. */
 export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomSheetHandle | null> }) {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.primary;
@@ -19,9 +19,6 @@ export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomShee
           {t('signed_out.verify.verified.title')}
         </Text>
         <Icon name="emailConfirmed" size={64} strokeWidth={1.25} color={color} />
-        <Text centered style={styles.body}>
-          {t('signed_out.verify.verified.body')}
-        </Text>
         <Button
           variant={ButtonVariant.Secondary}
           onPress={() => ref.current?.close()}
@@ -37,6 +34,5 @@ export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomShee
 const styles = StyleSheet.create({
   column: { alignItems: 'center', alignSelf: 'stretch', paddingHorizontal: 16 },
   title: { marginBottom: 25 },
-  body: { marginTop: 30, marginBottom: 40 },
-  button: { alignSelf: 'stretch' },
+  button: { alignSelf: 'stretch', marginTop: 40 },
 });
