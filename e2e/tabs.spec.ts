@@ -18,8 +18,9 @@ test('two tabs share one offline queue', async ({ page: first, context, request 
     await saveTransaction(first, description);
   }
 
-  // The second tab reads both entries at its start, but doesn't open the list yet.
+  // The second tab reads both entries at its start, but can't send them yet.
   const second = await context.newPage();
+  await blockExpenses(second);
   await second.goto('/');
   await expect(second.getByRole('heading', { name: 'Lists' })).toBeVisible();
 
@@ -34,6 +35,7 @@ test('two tabs share one offline queue', async ({ page: first, context, request 
   await press(first, 'Save');
   await expect(field(first, 'Description')).toBeHidden();
 
+  await second.unrouteAll();
   await second.bringToFront();
   await openList(second, 'Trip');
   const posted = async () => {
