@@ -10,6 +10,7 @@ import {
   makeUser,
   splitEqually,
 } from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { range } from 'es-toolkit/math';
 import { getListInfoThunk } from '@/lists/thunks';
@@ -418,6 +419,9 @@ describe('the split', () => {
   });
 });
 
+/** Keeps what is queued in the queue, which is sent after a successful fetch of the lists. */
+const NO_LISTS: Fault = { path: '/api/lists?', status: 503, times: Number.POSITIVE_INFINITY };
+
 describe('a stored transaction', () => {
   test('is updated at its stored rate', async () => {
     const dollars = { fractional: 2000, currency: 'USD' };
@@ -457,8 +461,7 @@ describe('a stored transaction', () => {
 
   test('with a queued edit is edited in the queue, and deleted on the server', async () => {
     const { saves, queue, server } = await openDinner();
-    // The queue is sent after a successful fetch of the lists.
-    server.faults.push({ path: '/api/lists?', status: 503, times: 99 });
+    server.faults.push(NO_LISTS);
     jest.mocked(isOnline).mockResolvedValueOnce(false);
     for (const name of ['Offline', 'Online']) {
       describeAs(name);
@@ -478,6 +481,7 @@ describe('a stored transaction', () => {
 
   test('that left the queue while it was being edited keeps the edit', async () => {
     const { store, server, queue } = await start();
+    server.faults.push(NO_LISTS);
     const scaffold = apply(load(makeInitial([me.id, ben.id])), total(1000), equally);
     const { id, name } = dinner;
     const request = { ...transactionFromScaffold(scaffold, 1), id, name, list_id: listId };
