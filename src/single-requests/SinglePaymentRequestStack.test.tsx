@@ -107,6 +107,20 @@ describe("Ben's request", () => {
     return { ...app, params: { singlePaymentRequestId, singlePayableId } };
   }
 
+  test('who was added by a typed name is told to choose it', async () => {
+    const { server } = await openApp({ user, users: [ben] });
+    const shares = ['Noor', 'Cleo'].map((splitted_user_nickname, index) => ({
+      splitted_user_id: `typed-${index}`,
+      splitted_user_nickname,
+      amount: euros(500),
+    }));
+    const { id: singlePaymentRequestId } = addSingleRequest(server, ben, {}, shares);
+    open({ screen: 'SinglePaymentRequestDetail', params: { singlePaymentRequestId } });
+    await screen.findByText('Choose who you are:');
+    await press(/^Noor/);
+    await screen.findByText('Choose payment method');
+  });
+
   test('payables that the server fails to send can be asked for again', async () => {
     const { server, params } = await start();
     const path = `/api/single_payment_requests/${params.singlePaymentRequestId}/single_payables`;

@@ -51,6 +51,12 @@ function SinglePaymentRequestOverview({ container, navigation }: OverviewProps) 
   const overview = requestOverview(container, containers, { t, userId, now });
   if (!overview) return <PayablePage hasFailed={hasFailed && !isRefreshing} retry={refresh} />;
 
+  // Who was added by a typed name isn't recognised, and pays from that name's row.
+  const mustChoose =
+    !overview.request.isBeneficiary &&
+    !overview.toPay &&
+    !overview.payables.some(({ sp }) => sp.isPayer || sp.isSplittedUser) &&
+    overview.payables.some(({ canPay }) => canPay);
   const open = (singlePayableId: string) =>
     navigation.navigate('SinglePayableDetail', { singlePaymentRequestId, singlePayableId });
 
@@ -63,6 +69,9 @@ function SinglePaymentRequestOverview({ container, navigation }: OverviewProps) 
         renderItem={({ item: payable, index }) =>
           payable ? (
             <View style={[styles.row, index === 1 && styles.firstRow]}>
+              {index === 1 && mustChoose && (
+                <Text color="secondary">{t('signed_in.invitations.choose_who_you_are')}</Text>
+              )}
               <SinglePayableListCell payable={payable} onPress={open} />
             </View>
           ) : (
@@ -128,7 +137,7 @@ function Avatars({ overview: { request, payer } }: { overview: RequestOverview }
 }
 
 const styles = StyleSheet.create({
-  row: { ...PAGE_COLUMN, paddingTop: 8, paddingHorizontal: 16 },
+  row: { ...PAGE_COLUMN, gap: 8, paddingTop: 8, paddingHorizontal: 16 },
   firstRow: { paddingTop: 16 },
   footer: { ...PAGE_COLUMN, gap: 8, padding: 16 },
   date: { paddingVertical: 12 },
