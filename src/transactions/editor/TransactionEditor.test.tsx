@@ -22,6 +22,8 @@ import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import '@/shell/navigation/screenBundle';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { AppParams, Chosen } from '@/shell/routing/screenParams';
+import { resetStoreThunk } from '@/state/logout';
+import type { AppStore } from '@/state/store';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
@@ -47,8 +49,13 @@ const dinner = makeExpense({
 
 type Options = Records & { persist?: boolean };
 
+let opened: AppStore;
+// The queue is sent by itself, and what a test leaves in it would reach the next test's server.
+afterEach(() => opened.dispatch(resetStoreThunk()));
+
 async function start(options: Options = {}) {
   const app = await openApp({ user, lists: [list], members: [me, ben], ...options });
+  opened = app.store;
   const saves = () =>
     app.server.requests.filter(
       ({ method, path }) => method !== 'GET' && /expenses|incomes|list_payments/.test(path),
