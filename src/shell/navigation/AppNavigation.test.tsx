@@ -166,6 +166,8 @@ describe('a deep link while the app is running', () => {
     const ben = makeUser();
     const { server, store } = await openApp({ user: null, users: [ben] });
     await storeTokenOf(server, ben);
+    // A 404 would close the screen, perhaps before the test looks.
+    server.faults.push({ path: '/api/payment_requests/1', status: 500, times: 99 });
     act(() => {
       store.dispatch(updateUser(ben));
       receive('/payment_requests/1');
