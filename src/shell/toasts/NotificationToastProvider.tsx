@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useRef, useState } from 'react';
+import { type PropsWithChildren, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useStableCallback } from '@/state/useStableCallback';
 import { ActionStartContext } from '@/ui/ActionStartContext';
@@ -17,10 +17,13 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
   const shownAt = useRef(0);
 
   function showNotification(next: InAppNotification) {
-    shownAt.current = Date.now();
     setNotification(next);
     setVisible(true);
   }
+  // Not when it was asked for: on a slow device, the screen that opens with it takes a while.
+  useLayoutEffect(() => {
+    if (notification) shownAt.current = Date.now();
+  }, [notification]);
 
   const hideFailure = useStableCallback(() => {
     if (notification?.style === NotificationStyle.fail) setVisible(false);
