@@ -195,6 +195,11 @@ test.each([
   await setRates(store, { JPY: '1000' });
   await chooseCurrency(currency);
   await typeAmount(amount);
+  // The lists tab fetches the accounts once after the sign-in.
+  await waitFor(() =>
+    expect(server.requests.some(({ path }) => /financial/.test(path))).toBe(true),
+  );
+  server.requests.length = 0;
   await press(button);
   await screen.findByText(/€\s?0\.01/);
   expect(server.requests.filter(({ path }) => /list_payments|financial/.test(path))).toEqual([]);
