@@ -5,7 +5,7 @@ import { createApp } from '@server/app';
 import { listen } from '@server/http/listen';
 import { type Database, emptyDatabase, fill, type Records } from '@server/store/database';
 import { makeMemberOf, makeUser } from '@server/store/records';
-import { makeControls } from '@server/testing/controls';
+import { type Fault, makeControls } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
 import { API_URL } from '@/api/configuration';
 import type { User } from '@/api/records/users';
@@ -18,6 +18,8 @@ type Options = Records & {
   user?: User | null;
   /** Persists the store, in the storage that all tests of a file share. */
   persist?: boolean;
+  /** For requests that the app sends while it starts. */
+  faults?: Fault[];
 };
 
 /** Lets the next requests pass as this user's. */
@@ -30,9 +32,15 @@ let running: Server | undefined;
  * Starts the local server with these records and creates a store, both for one test. Unless
  * `members` is given, the signed-in user is a member of every list.
  */
-export async function startApp({ user = makeUser(), persist = false, ...records }: Options = {}) {
+export async function startApp({
+  user = makeUser(),
+  persist = false,
+  faults = [],
+  ...records
+}: Options = {}) {
   const database = emptyDatabase();
   const controls = makeControls();
+  controls.faults.push(...faults);
   fill(database, records);
   if (user && !records.members) {
     fill(database, { members: records.lists?.map((list) => makeMemberOf(list, user)) ?? [] });

@@ -144,6 +144,8 @@ test.each([
   const intent_url_updated_at = Date.now() / 1000 + seconds;
   const { server, store } = await open({ ...bo, state: 'new' });
   const intent = { intent_url: '/en/lists/link', intent_url_updated_at };
+  // A 404 would close the screen, perhaps before the test looks.
+  server.faults.push({ path: '/api/payment_requests/1', status: 500, times: 99 });
   store.dispatch(keepPath('/payment_requests/1'));
   store.dispatch(updateUser(server.users.change(bo.id, { ...intent, state: 'confirmed' })));
   navigationRef.navigate('SignedIn', { screen: 'Account' });
