@@ -7,7 +7,10 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  retries: 0,
+  // Only a failure that is run again gets a trace, because traces take a third of the time. A test that
+  // passes only then still fails the run.
+  retries: 1,
+  failOnFlakyTests: true,
   // Generous timeouts, because a busy machine is several times slower.
   timeout: 90_000,
   expect: { timeout: 20_000 },
@@ -17,7 +20,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
     launchOptions: {
       executablePath: CHROMIUM,
       // Disables Chromium's background network requests at start-up.

@@ -165,20 +165,24 @@ test('offline, the feed shows an error, retries, and later works from the cache'
   await expect(rowOf(page, 'Flat')).toBeVisible();
 });
 
-test('the page reads the stored lists while the code of the app is loading', async ({
-  page,
-  request,
-}) => {
-  const { person } = await makePersonOn(request, 'Flat');
-  await signIn(page, person);
-  await expect(rowOf(page, 'Flat')).toBeVisible();
-  // Waits until the state is persisted, which happens after a delay.
-  await page.waitForTimeout(3000);
+test.describe('without the files that the service worker keeps', () => {
+  test.use({ serviceWorkers: 'block' });
 
-  await page.route('**/static/js/**', (route) => route.abort());
-  await page.reload();
-  const entries = await page.evaluate(() => window.storedState?.getReader().read());
-  expect(JSON.stringify(entries)).toContain('Flat');
+  test('the page reads the stored lists while the code of the app is loading', async ({
+    page,
+    request,
+  }) => {
+    const { person } = await makePersonOn(request, 'Flat');
+    await signIn(page, person);
+    await expect(rowOf(page, 'Flat')).toBeVisible();
+    // Waits until the state is persisted, which happens after a delay.
+    await page.waitForTimeout(3000);
+
+    await page.route('**/static/js/**', (route) => route.abort());
+    await page.reload();
+    const entries = await page.evaluate(() => window.storedState?.getReader().read());
+    expect(JSON.stringify(entries)).toContain('Flat');
+  });
 });
 
 test('the feed retries automatically after a server error', async ({ page, request }) => {
