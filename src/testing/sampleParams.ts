@@ -159,7 +159,7 @@ export function sampleParams(demo: Database) {
         members: ['Robin', 'Mila'],
       },
       ImportMembers: { members: ['Robin', 'Mila'], memberId: 0 },
-      ImportPolling: { importId, listId, memberCount: 2 },
+      ImportPolling: { importId, listId },
     } satisfies Samples<Params.CreateListParams>,
     MemberProfilePayment: {
       CreatePayment: { listId, memberId },

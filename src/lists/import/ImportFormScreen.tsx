@@ -36,7 +36,7 @@ export function ImportFormScreen({ navigation, route }: CreateListProps<'ImportF
     navigation.reset({
       routes: [
         { name: 'Start', params: { view: CreateListStartView.Import } },
-        { name: 'ImportPolling', params: { importId, listId, memberCount: members.length } },
+        { name: 'ImportPolling', params: { importId, listId } },
       ],
     });
   });

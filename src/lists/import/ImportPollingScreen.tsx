@@ -20,10 +20,10 @@ const LOOKS = {
 } as const;
 
 export function ImportPollingScreen({ navigation, route }: CreateListProps<'ImportPolling'>) {
-  const { listId } = route.params;
+  const { importId, listId } = route.params;
   const { t } = useTranslation();
   const { colors } = useTheme();
-  const status = useImportStatus(route.params);
+  const status = useImportStatus(importId, listId);
 
   useLayoutEffect(() => {
     if (status !== ImportStatus.Finished) return;

@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit/array';
 import type { ImportStatus } from '@/api/entities/enumerations';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { listAvailableMembersArraySelector } from '@/members/selectors';
@@ -49,10 +50,15 @@ export const discardEmptyListThunk =
  * and resolves to whether it was one. Browsers repeat a POST whose connection broke.
  */
 export const discardDoubledListThunk =
-  (listId: string, memberCount: number): AppThunk<Promise<boolean>> =>
+  (listId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    if (listAvailableMembersArraySelector(getState(), listId).length <= memberCount) return false;
-    await dispatch(leaveListThunk(listId, getState().user.id, true)).catch(reportUnexpected);
+    const userId = getState().user.id;
+    const names = listAvailableMembersArraySelector(getState(), listId)
+      .filter(({ member }) => member.user_id !== userId)
+      .map(({ member }) => member.nickname);
+    // The names in a file are unique.
+    if (uniq(names).length === names.length) return false;
+    await dispatch(leaveListThunk(listId, userId, true)).catch(reportUnexpected);
     return true;
   };
 

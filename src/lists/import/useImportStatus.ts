@@ -2,7 +2,6 @@ import { useCallback, useState } from 'react';
 import { ImportStatus } from '@/api/entities/enumerations';
 import { ApiError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import type { CreateListParams } from '@/shell/routing/screenParams';
 import { useAppDispatch } from '@/state/hooks';
 import { type PollingTick, usePolling } from '@/state/sync/usePolling';
 import {
@@ -13,11 +12,7 @@ import {
 } from './thunks';
 
 /** Follows an import until it has finished or failed, or polling gives up. */
-export function useImportStatus({
-  importId,
-  listId,
-  memberCount,
-}: CreateListParams['ImportPolling']) {
+export function useImportStatus(importId: string, listId: string) {
   const dispatch = useAppDispatch();
   const [status, setStatus] = useState<ImportStatus>(ImportStatus.Issued);
 
@@ -36,14 +31,14 @@ export function useImportStatus({
           dispatch(discardEmptyListThunk(listId)).catch(reportUnexpected);
         } else {
           await dispatch(refreshImportedListThunk(listId));
-          if (await dispatch(discardDoubledListThunk(listId, memberCount))) {
+          if (await dispatch(discardDoubledListThunk(listId))) {
             news = ImportStatus.Error;
           }
         }
         stop();
         setStatus(news);
       },
-      [dispatch, importId, listId, memberCount],
+      [dispatch, importId, listId],
     ),
   );
   // Without any news when polling gives up, the import is taken to be under way.

@@ -67,7 +67,7 @@ export type CreateListParams = {
   ListInvitedMembers: { listId: string; containers: ListMemberContainer[] };
   ImportForm: ImportParams;
   ImportMembers: Pick<ImportParams, 'members' | 'memberId'>;
-  ImportPolling: { importId: string; listId: string; memberCount: number };
+  ImportPolling: { importId: string; listId: string };
 };
 export type CreateListProps<Name extends keyof CreateListParams> = InnerScreenProps<
   CreateListParams,
