@@ -65,6 +65,9 @@ export async function startApp({
 }
 
 afterEach(async () => {
+  // A late request of this test's app would reach the next test's server, and leave its ETag for an
+  // app that never had the answer.
+  apiClient.endSignIn();
   const server = running;
   running = undefined;
   if (!server) return;
