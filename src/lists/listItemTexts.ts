@@ -14,7 +14,7 @@ export function listItemName(container: ListItemContainer, t: Translate) {
 
 type Parties = { userId: string; payer?: ListMemberContainer; beneficiary?: ListMemberContainer };
 
-/** Who paid or received an item, or where a transfer stands; empty while the store lacks one of these members. */
+/** Who paid or received an item, or where a transfer stands. Empty while the store lacks a member. */
 export function paidByText(
   container: ListItemContainer,
   { userId, payer, beneficiary }: Parties,

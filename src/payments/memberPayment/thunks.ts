@@ -39,7 +39,7 @@ export const transferIdThunk =
 
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
 
-// The next thunks can be repeated with the same transfer id: they go on where the last attempt failed.
+// The next thunks can be repeated with the same transfer id: they go on from the failed attempt.
 
 /**
  * Resolves to the id of the transfer that is to be paid now. It is an earlier one if that was left
