@@ -7,6 +7,7 @@ import { makeDebts } from '@server/testing/debts';
 import { apiCalls } from '@/api/apiCalls';
 import { startApp } from '@/testing/startApp';
 import { createCheckout } from './checkout/checkout';
+import { deleteFailedTransferThunk, markTransferAsPaidThunk } from './memberPayment/thunks';
 
 const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
 // Among these is a transfer to Ben that he has asked for, which no attempt may take over.
@@ -39,14 +40,14 @@ async function start() {
   }
   const transfers = () =>
     server.listPayments
-      .where(({ id }) => id !== listPaymentId)
+      .where(({ id, status }) => id !== listPaymentId && status === 'active')
       .map(({ amount }) => amount.fractional);
   return { server, store, pay, transfers };
 }
 
 type Attempt = { id: string; paymentId: string };
-
-test.each<[string, (server: Database, attempt: Attempt) => unknown, number[]]>([
+/** What happens after an attempt to pay 10, and the transfers that the list shows after 15 more. */
+const outcomes: [string, (server: Database, attempt: Attempt) => unknown, number[]][] = [
   ['failed at the bank', (server, { paymentId }) => cancelPayment(server, paymentId), [1500]],
   ['was left at the bank, and may still be paid there', () => undefined, [1000, 1500]],
   [
@@ -69,9 +70,11 @@ test.each<[string, (server: Database, attempt: Attempt) => unknown, number[]]>([
       cancelPayment(server, paymentId);
       settleList(server, listId);
     },
-    [1000, 1500],
+    [1500],
   ],
-])('after a payment that %s', async (_, happen, expected) => {
+];
+
+test.each(outcomes)('a new payment after one that %s', async (_, happen, expected) => {
   const { server, pay, transfers } = await start();
   const { id, payment } = await pay(1000);
   happen(server, { id, paymentId: payment.id });
@@ -79,6 +82,27 @@ test.each<[string, (server: Database, attempt: Attempt) => unknown, number[]]>([
   expect(transfers()).toEqual(expected);
   // Throws if the bank would refuse it.
   startPayment(server, next.payment.id, 0);
+});
+
+test.each(outcomes)('marking as paid after a payment that %s', async (_, happen, expected) => {
+  const { server, store, pay, transfers } = await start();
+  const { id, payment } = await pay(1000);
+  happen(server, { id, paymentId: payment.id });
+  const { name, payer_id, beneficiary_id, exchange_rate, payed_on } = server.listPayments.get(id);
+  const marked = await store.dispatch(
+    markTransferAsPaidThunk(listId, {
+      id: 'in cash',
+      name,
+      payer_id,
+      beneficiary_id,
+      amount: euros(1500),
+      source_amount: euros(1500),
+      exchange_rate: Number(exchange_rate),
+      payed_on,
+    }),
+  );
+  await store.dispatch(deleteFailedTransferThunk(marked));
+  expect(transfers()).toEqual(expected);
 });
 
 test('an attempt goes on with a transfer for which no payment could be made', async () => {

@@ -278,6 +278,19 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   }
 });
 
+test('marking a debt as paid leaves one transfer after a payment that failed', async () => {
+  const { server } = await openForm('CreatePayment');
+  const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
+  server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
+  await typeAmount('5');
+  await press('Mark as paid');
+  await waitFor(() =>
+    expect(server.listPayments.where(({ status }) => status === 'active')).toMatchObject([
+      { ...parties, state: 'marked' },
+    ]),
+  );
+});
+
 test.each([
   ['of a new transfer', false],
   ['of an earlier transfer that was left unpaid', true],

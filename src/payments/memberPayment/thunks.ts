@@ -12,6 +12,7 @@ import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
+import { deleteListTransactionThunk } from '@/transactions/thunks';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
 import { falseIfRefused, findFailedAttemptThunk } from '../failedAttempts';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
@@ -39,6 +40,18 @@ export const transferIdThunk =
 
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
 
+/** The user's own transfer between these members that was left unpaid. */
+const findFailedTransferThunk = (
+  transfer: Pick<ListPayment, 'list_id' | 'payer_id' | 'beneficiary_id'>,
+) =>
+  findFailedAttemptThunk(
+    (attempt) =>
+      'list_payment' in attempt &&
+      attempt.list_payment.list_id === transfer.list_id &&
+      attempt.list_payment.payer_id === transfer.payer_id &&
+      attempt.list_payment.beneficiary_id === transfer.beneficiary_id,
+  );
+
 // The next thunks can be repeated with the same transfer id: they go on from the failed attempt.
 
 /**
@@ -48,16 +61,8 @@ export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: unde
 export const beginTransferThunk =
   (listId: string, transfer: ListPaymentAttributes): AppThunk<Promise<string>> =>
   async (dispatch, getState) => {
-    const { id, payer_id, beneficiary_id } = transfer;
-    const earlierId = await dispatch(
-      findFailedAttemptThunk(
-        (attempt) =>
-          'list_payment' in attempt &&
-          attempt.list_payment.list_id === listId &&
-          attempt.list_payment.payer_id === payer_id &&
-          attempt.list_payment.beneficiary_id === beneficiary_id,
-      ),
-    );
+    const { id } = transfer;
+    const earlierId = await dispatch(findFailedTransferThunk({ ...transfer, list_id: listId }));
     const goesOn =
       earlierId !== undefined &&
       (await dispatch(updateTransferThunk({ ...transfer, id: earlierId })).then(
@@ -93,6 +98,19 @@ export const markTransferAsPaidThunk =
     dispatch(upsertListItem(container));
     dispatch(refreshChangedListThunk(listId));
     return container.list_payment;
+  };
+
+/**
+ * Deletes the transfer whose payment failed before the user paid in another way. Only the payer may
+ * do so, because nobody else's app knows of every payment that was begun.
+ */
+export const deleteFailedTransferThunk =
+  (paid: ListPayment): AppThunk =>
+  async (dispatch) => {
+    const failedId = await dispatch(findFailedTransferThunk(paid));
+    if (!failedId) return;
+    await dispatch(deleteListTransactionThunk(GenericListTransactionType.ListPayment, failedId));
+    dispatch(refreshChangedListThunk(paid.list_id));
   };
 
 /** Creates an unpaid money transfer, and a request to pay it. */

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { dateToShortIsoString } from '@/api/dates';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
@@ -19,6 +20,7 @@ import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 import {
+  deleteFailedTransferThunk,
   forgetTransferId,
   logNewTransfer,
   markTransferAsPaidThunk,
@@ -155,7 +157,10 @@ export function useMemberPaymentActions(
     const marked = await dispatch(markTransferAsPaidThunk(list.id, transfer));
     dispatch(forgetTransferId());
     showSuccess(t('toasts.transactions.money_transfer_created'));
-    if (!isRequest) dispatch(logNewTransfer(marked));
+    if (!isRequest) {
+      dispatch(logNewTransfer(marked));
+      dispatch(deleteFailedTransferThunk(marked)).catch(reportUnexpected);
+    }
     leaveFor('Transaction', {
       listId: marked.list_id,
       screen: 'ListPaymentTransaction',
