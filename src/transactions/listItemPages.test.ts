@@ -109,7 +109,7 @@ test.each([
   'a page that answers %i fails, and drops the list only if it is gone',
   async (status, error, isDropped) => {
     const { server, store, load } = await start();
-    server.faults.push({ status });
+    server.faults.push({ path: `/api/lists/${trip.id}/list_items`, status });
     await expect(load(1)).rejects.toThrow(error);
     expect(selectList(store.getState(), trip.id) === undefined).toBe(isDropped);
     expect(localSyncByKeySelector(store.getState(), LISTS_VIEW).needsSync).toBe(isDropped);
@@ -120,6 +120,17 @@ test('the exchange rates are fetched with the items, for a first foreign amount'
   const { store, load } = await start();
   await load(1);
   expect(exchangeRateSelector(store.getState(), 'EUR', 'GBP')).toBe(0.86);
+});
+
+test('the members are stored before the first items, because the rows show them', async () => {
+  const { server, store, load, ids, memberIds } = await start();
+  server.faults.push({ path: `/api/lists/${trip.id}/members`, delayMs: 100 });
+  const known: string[][] = [];
+  store.subscribe(() => {
+    if (ids() && known.length === 0) known.push(memberIds());
+  });
+  await load(1);
+  expect(known).toEqual([[own.id]]);
 });
 
 describe('removed members that the items name', () => {
@@ -135,12 +146,6 @@ describe('removed members that the items name', () => {
     await load(1, true);
     expect(memberIds().sort()).toEqual(['ben', 'cleo', 'own']);
     expect(server.requests.filter(({ path }) => path.startsWith('/api/members/'))).toHaveLength(2);
-  });
-
-  test('are not fetched while the store has no member of the list', async () => {
-    const { load, memberIds } = await start([dinner]);
-    await load(1);
-    expect(memberIds()).toEqual([]);
   });
 
   test.each([403, 404] as const)('are skipped after a %i, and the list stays', async (status) => {

@@ -2,6 +2,8 @@ import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerat
 import { NotFoundError, UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import type { PagedAnswer } from '@/api/records/paged';
+import { reportUnexpected } from '@/api/reportUnexpected';
+import { ensureListMembersThunk } from '@/members/thunks';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
 import { markListChanged, removeListFromViews } from '@/state/sync/listViews';
@@ -71,8 +73,13 @@ export const getListItemsThunk =
         page,
         reset,
         dropLaterPages: replaces,
-        request: ({ getListItemsApi }, cacheKey) =>
-          getListItemsApi(listId, page, perPage, sorters, order, settled, cacheKey),
+        request: ({ getListItemsApi }, cacheKey) => {
+          // A row shows its payer and the user's share, so the members are stored before the items.
+          const members = dispatch(ensureListMembersThunk(listId)).catch(reportUnexpected);
+          return getListItemsApi(listId, page, perPage, sorters, order, settled, cacheKey).finally(
+            () => members,
+          );
+        },
       }),
     ).catch((error) => {
       if (error instanceof NotFoundError || error instanceof UnauthorizedError) {

@@ -79,6 +79,17 @@ test.each([
   expect(screen.queryByText('Show settled transactions') !== null).toBe(canSearch);
 });
 
+test('a first opening shows the list as the lists tab knows it, even without a connection', async () => {
+  const { server } = await openApp(records);
+  await screen.findByText('Trip');
+  server.faults.push({ path: `/api/lists/${list.id}`, drop: 'request', times: 99 });
+  openList();
+
+  expect(await screen.findByRole('tab', { name: 'Balance' })).toBeVisible();
+  expect(await screen.findByText('We can’t connect.')).toBeVisible();
+  expect(toasts()).toEqual([]);
+});
+
 test('items that were never loaded give the retry panel, below what is queued', async () => {
   const { server, store } = await openApp(records);
   server.faults.push({ path: `/api/lists/${list.id}/`, method: 'POST', status: 503, times: 9 });

@@ -22,7 +22,7 @@ function OneList({ navigation, route }: ScreenProps<'List'>) {
   const dispatch = useAppDispatch();
   const registeredAt = useAppSelector((state) => state.user.created_at);
   const closeWithFailure = useCloseWithFailure({ navigation, route });
-  const { shown, hasFailed, retry } = useFreshList(route.params.id, closeWithFailure);
+  const { list, member, hasFailed, retry } = useFreshList(route.params.id, closeWithFailure);
 
   useEffect(() => {
     analytics.setUserProperty('registration_date', new Date(registeredAt * 1000).toISOString());
@@ -35,12 +35,12 @@ function OneList({ navigation, route }: ScreenProps<'List'>) {
   );
 
   return (
-    <ListHeaderController navigation={navigation} title={shown?.list.name ?? ''}>
+    <ListHeaderController navigation={navigation} title={list?.name ?? ''}>
       {({ translationY }) => (
         <Profiler id="list">
-          {shown ? (
+          {list ? (
             <ListTabContext value={{ translationY, closeWithFailure }}>
-              <ListTabs {...shown} />
+              <ListTabs list={list} member={member} />
             </ListTabContext>
           ) : (
             <View style={styles.waiting}>

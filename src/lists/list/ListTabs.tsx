@@ -18,7 +18,7 @@ import { TabBarList } from './TabBarList';
 const Tabs = createMaterialTopTabNavigator<Record<TabItems, undefined>>();
 
 /** The three tabs of a list. As a nested navigator it follows the route's param `screen`. */
-export function ListTabs({ list, member }: { list: List; member: ListMember }) {
+export function ListTabs({ list, member }: { list: List; member?: ListMember }) {
   const { t } = useTranslation();
   const { background } = useTheme().colors.container.primary;
   const { width } = useDimensions().window;

@@ -14,7 +14,7 @@ import { LIST_TABS_HEIGHT } from '../parts/listLayout';
 import { ListInfo } from './ListInfo';
 import { TAB_GAP, TabBarListIndicator } from './TabBarListIndicator';
 
-type TabBarListProps = MaterialTopTabBarProps & { list: List; member: ListMember };
+type TabBarListProps = MaterialTopTabBarProps & { list: List; member?: ListMember };
 
 /** The header and the row of tabs. Both slide up over the pages until only the row is left. */
 export function TabBarList({
@@ -33,7 +33,8 @@ export function TabBarList({
   }));
   const row = useRowScroll(state.index, state.routes.length);
   const labelOf = (key: string) => descriptors[key]?.options.tabBarLabel as string;
-  const hasOpenCommitments = member.commitments_to_pay + member.commitments_to_receive > 0;
+  const hasOpenCommitments =
+    member !== undefined && member.commitments_to_pay + member.commitments_to_receive > 0;
 
   return (
     <Animated.View

@@ -8,24 +8,21 @@ import { useStableCallback } from '@/state/useStableCallback';
 import { failureText } from '../failureText';
 import { useGetListInfo } from '../useGetListInfo';
 
-/** Loads the list and the user's member record for the list screen, and keeps them up to date. */
+/**
+ * Keeps the list and its members up to date for the list screen. The lists tab has usually stored
+ * the list, so a first opening shows its name, picture and tabs at once.
+ */
 export function useFreshList(listId: string, closeWithFailure: (message: string) => void) {
   const { t } = useTranslation();
   const userId = useAppSelector((state) => state.user.id);
   const [fetch, { data, loading }] = useGetListInfo(listId, userId);
-  const { listContainer, listMemberContainer, localSync } = data;
-  const { isInitialized, needsSync } = localSync;
+  const { isInitialized, needsSync } = data.localSync;
   const [hasFinished, setHasFinished] = useState(false);
-
-  // After a failed fetch, what other screens have stored is better than nothing.
-  const shown =
-    listContainer && listMemberContainer && (isInitialized || hasFinished)
-      ? { list: listContainer.list, member: listMemberContainer.member }
-      : undefined;
+  const list = data.listContainer?.list;
 
   const handleFailure = useStableCallback((error: unknown) => {
     reportUnexpected(error);
-    const mustClose = error instanceof UnauthorizedError || (!shown && !isNetworkError(error));
+    const mustClose = error instanceof UnauthorizedError || (!list && !isNetworkError(error));
     if (mustClose) closeWithFailure(failureText(error, t));
   });
   const refresh = useStableCallback(() =>
@@ -35,8 +32,13 @@ export function useFreshList(listId: string, closeWithFailure: (message: string)
   );
   useDelayedFocusEffect(
     useCallback(() => whenIdle(refresh), [refresh]),
-    { delay: shown && isInitialized && !needsSync ? 5000 : 100, shouldRunOnFocus: needsSync },
+    { delay: list && isInitialized && !needsSync ? 5000 : 100, shouldRunOnFocus: needsSync },
   );
 
-  return { shown, hasFailed: hasFinished && !loading, retry: refresh };
+  return {
+    list,
+    member: data.listMemberContainer?.member,
+    hasFailed: hasFinished && !loading,
+    retry: refresh,
+  };
 }
