@@ -1,3 +1,4 @@
+import { isRefusal, ZelvantoError } from '@/api/errors';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
@@ -6,6 +7,7 @@ import { findByIso } from '@/money/currencies/currency';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
 import { selectList } from '@/state/slices/lists';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
+import { isOnListThunk } from '@/state/sync/recordThunks';
 import type {
   QueuedExpense,
   QueuedIncome,
@@ -54,6 +56,23 @@ export const getExchangeRateThunk =
   async (dispatch, getState) => {
     if (source !== target) await dispatch(refreshStaleRatesThunk());
     return exchangeRateSelector(getState(), source, target);
+  };
+
+/**
+ * To be called after a refusal. Resolves to the list's new currency if somebody has changed it since
+ * the list was fetched, so that the transaction can be sent again in that; otherwise rejects with
+ * the refusal.
+ */
+export const findNewCurrencyThunk =
+  (listId: string, earlier: string, refusal: unknown): AppThunk<Promise<string>> =>
+  async (dispatch, getState) => {
+    if (!(refusal instanceof ZelvantoError && isRefusal(refusal)) || refusal.errors.id) {
+      throw refusal;
+    }
+    await dispatch(isOnListThunk(listId));
+    const { currency } = selectList(getState(), listId)?.list ?? {};
+    if (!currency || currency === earlier) throw refusal;
+    return currency;
   };
 
 /**

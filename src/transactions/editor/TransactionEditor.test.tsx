@@ -365,13 +365,12 @@ describe('while somebody else changes the list', () => {
     expect(field('Noor, Amount').props.value).toBe('30.00');
   });
 
-  test('an expense that is refused for its currency can be saved again', async () => {
-    const { server, saves } = await openNew();
+  test("an expense keeps its currency when the list's has changed, and is saved at once", async () => {
+    const { server } = await openNew();
     fillIn('10');
     server.lists.change(listId, { currency: 'USD' });
     press('Save');
-    expect(await screen.findByText('This list is kept in USD.')).toBeTruthy();
-    await saveAgainUntil(() => expect(saves().at(-1)?.status).toBe(201));
+    expect(await screen.findByText('Expense added')).toBeTruthy();
     expect(server.expenses.where(() => true)).toMatchObject([
       { source_amount: euros(1000), amount: { fractional: 1090, currency: 'USD' } },
     ]);

@@ -1,8 +1,7 @@
 import { unconditional } from '@/api/endpoints/requests';
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
-import { isRefusal, UnauthorizedError, ZelvantoError } from '@/api/errors';
+import { UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { isOnListThunk } from '@/state/sync/recordThunks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
@@ -28,7 +27,7 @@ import {
   type QueueListPaymentListItemEdit,
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
-import { updateExchangeRateForQueuePayload } from '../exchangeRates';
+import { findNewCurrencyThunk, updateExchangeRateForQueuePayload } from '../exchangeRates';
 import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
 import { sendDeletion, sendPicture } from './sendLeftovers';
 import { removeIfUnchanged, sendListQueueEntry } from './sendListQueueEntry';
@@ -50,11 +49,9 @@ const create =
       try {
         return await send(converted);
       } catch (error) {
-        if (!(error instanceof ZelvantoError && isRefusal(error)) || error.errors.id) throw error;
-        // Somebody may have changed the list's currency since the list was last fetched.
-        await dispatch(isOnListThunk(entry.list_id));
+        await dispatch(findNewCurrencyThunk(entry.list_id, converted.amount.currency, error));
         const again = await convert();
-        if (!again || again.amount.currency === converted.amount.currency) throw error;
+        if (!again) throw error;
         return send(again);
       }
     };

@@ -7,13 +7,14 @@ import { failureText } from '@/lists/failureText';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { upsertListSettings } from '@/state/slices/listSettings';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { useLock } from '@/state/useLock';
-import { getExchangeRateThunk } from '../../exchangeRates';
+import { findNewCurrencyThunk, getExchangeRateThunk } from '../../exchangeRates';
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
@@ -91,6 +92,13 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     return dispatch(saveChangeThunk(request, picture));
   }
 
+  /** The amounts keep the currency in which they were entered. */
+  async function submitInNewCurrency(scaffold: LoadedScaffold, refusal: unknown) {
+    const earlier = scaffold.targetCurrency.iso_code;
+    const currency = await dispatch(findNewCurrencyThunk(listId, earlier, refusal));
+    return submit({ ...scaffold, targetCurrency: findByIsoOrDefault(currency) });
+  }
+
   const save = useLock(async () => {
     finishTyping();
     if (confirm && !(await confirm())) return;
@@ -99,7 +107,9 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     if (errors) return showErrors(errors);
 
     setIsSaving(true);
-    const savedTo = await submit(scaffold).catch(showRefusal);
+    const savedTo = await submit(scaffold)
+      .catch((error) => submitInNewCurrency(scaffold, error))
+      .catch(showRefusal);
     if (!savedTo) return setIsSaving(false);
     dispatchTransaction({ action: TRAction.Saved });
     onSaved(scaffold.transaction.type, savedTo);
