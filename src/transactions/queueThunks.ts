@@ -199,7 +199,10 @@ export const deleteTransactionThunk =
     return deleted;
   };
 
-/** Sends what the user has entered offline, one list after another. Never rejects. */
+/**
+ * Sends what the user has entered offline, one list after another, until the server can't be reached.
+ * Never rejects.
+ */
 export const sendQueuesThunk =
   (): AppThunk =>
   async (dispatch, getState, { queue }) => {
@@ -207,6 +210,6 @@ export const sendQueuesThunk =
     await queue.refresh().catch(reportUnexpected);
     const own = listQueueEntries(getState().listQueue).filter(({ user_id }) => user_id === userId);
     for (const listId of uniq(own.map(({ list_id }) => list_id))) {
-      await dispatch(processListQueueItems(listId, userId));
+      if (!(await dispatch(processListQueueItems(listId, userId, true)))) return;
     }
   };

@@ -22,7 +22,7 @@ import {
 } from '@/testing/startQueue';
 import { watchCrashReports } from '@/testing/watchCrashReports';
 import { getExchangeRateThunk } from '../exchangeRates';
-import { createListQueueTransaction } from '../queueThunks';
+import { createListQueueTransaction, sendQueuesThunk } from '../queueThunks';
 import { deleteListQueueItemsForListItems } from './processListQueueItems';
 
 describe('a failed request', () => {
@@ -254,6 +254,37 @@ test('an entry that fails just before the connection returns is sent after the f
   server.faults.push({ method: 'POST', drop: 'request' });
   await fetchItems();
   expect(items()).toEqual(['Dinner', 'Taxi']);
+});
+
+test('a failed connection ends the replay, and the next one keeps the order', async () => {
+  const { server, store, create, change, replay, asked, queue } = await start();
+  await create(taxi());
+  await create({ ...shared('deposit', 'Deposit'), type: 'income' });
+  await change(lateDinner);
+  await store.dispatch(createListQueueTransaction('another list', ana.id, taxi('Bus')));
+  server.faults.push({ drop: 'request', times: 9 });
+  await store.dispatch(sendQueuesThunk());
+  expect(asked()).toEqual(['POST /api/lists/trip/incomes']);
+  expect(queue()).toHaveLength(4);
+
+  server.faults.length = 0;
+  await replay();
+  expect(asked().slice(1)).toEqual([
+    'POST /api/lists/trip/incomes',
+    'POST /api/lists/trip/expenses',
+    'PUT /api/expenses/dinner',
+  ]);
+});
+
+test('a connection that returns while a request fails is used at once', async () => {
+  const { server, store, create, replay, items } = await start();
+  await create(taxi());
+  server.faults.push({ drop: 'request', delayMs: 50 });
+  const failing = replay();
+  await until(() => server.requests.length > 0);
+  await store.dispatch(sendQueuesThunk());
+  expect(items()).toEqual(['Dinner', 'Taxi']);
+  await failing;
 });
 
 test('a picture may take longer than other requests', async () => {

@@ -1,4 +1,5 @@
 import { ListItemState } from '@/api/entities/enumerations';
+import { isNetworkError } from '@/api/errors';
 import type { ListItem, ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { withLock } from '@/platform/storage/locks';
@@ -24,9 +25,12 @@ type Work = 'transactions' | 'pictures';
 const workOf = (entry: ListQueueEntry): Work =>
   hasOnlyImageLeft(entry) ? 'pictures' : 'transactions';
 
-/** Tries each version of each entry once. The queue is read again before every request. */
+/**
+ * Tries each version of each entry once. The queue is read again before every request. Resolves to
+ * false if the server can't be reached: the other entries would only wait for a timeout each.
+ */
 const sendInTurn =
-  (work: Work, listId: string, userId: string): AppThunk =>
+  (work: Work, listId: string, userId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState, { queue }) => {
     const tried = new Map<unknown, QueueListItemState>();
     const isDue = (entry: ListQueueEntry) =>
@@ -36,23 +40,32 @@ const sendInTurn =
     while (getState().user.id === userId) {
       await queue.refresh();
       const entry = ownListQueueEntries(getState().listQueue, listId, userId).find(isDue);
-      if (!entry) return;
+      if (!entry) break;
       tried.set(entry.payload, entry.status);
-      await dispatch(replayListQueueEntry(entry)).catch(reportUnexpected);
+      const isReached = await dispatch(replayListQueueEntry(entry)).then(() => true, reportFailure);
+      // A large picture can time out on any connection, and must not hold up the others for ever.
+      if (!isReached && work === 'transactions') return false;
     }
+    return true;
   };
 
-const running = new Map<string, Promise<void>>();
+function reportFailure(error: unknown) {
+  reportUnexpected(error);
+  return !isNetworkError(error);
+}
+
+const running = new Map<string, Promise<boolean>>();
 
 /** Concurrent calls share one run, and browser tabs take turns: nothing is sent twice. */
 const sendAll =
-  (work: Work, listId: string, userId: string): AppThunk =>
-  (dispatch) => {
+  (work: Work, listId: string, userId: string, startsAnew = false): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
     const name = `send ${work} ${listId} ${userId}`;
+    if (startsAnew) await running.get(name);
     const run =
       running.get(name) ??
       withLock(name, () => dispatch(sendInTurn(work, listId, userId)))
-        .catch(reportUnexpected)
+        .catch(reportFailure)
         .finally(() => running.delete(name));
     running.set(name, run);
     return run;
@@ -64,15 +77,18 @@ export const processListQueuePictures = (listId: string, userId: string) =>
 
 /**
  * Sends a user's offline queue for a list: new transactions first, then edits. Their pictures follow
- * in the background. Never rejects; what could not be sent is retried on the next call.
+ * in the background. Never rejects; what could not be sent is retried on the next call. Resolves to
+ * whether the server could be reached. With `startsAnew`, it doesn't join a run that may have begun
+ * without a connection.
  */
 export const processListQueueItems =
-  (listId: string, userId: string): AppThunk =>
+  (listId: string, userId: string, startsAnew?: boolean): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    await dispatch(sendAll('transactions', listId, userId));
+    if (!(await dispatch(sendAll('transactions', listId, userId, startsAnew)))) return false;
     if (ownListQueueEntries(getState().listQueue, listId, userId).some(hasOnlyImageLeft)) {
       dispatch(processListQueuePictures(listId, userId));
     }
+    return true;
   };
 
 function afterFetch(entries: ListQueue, entry: ListQueueEntry, item: ListItem) {

@@ -1,4 +1,4 @@
-import { isRefusal, ZelvantoError } from '@/api/errors';
+import { isNetworkError, isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { markStale } from '@/state/slices/localSync';
@@ -69,7 +69,10 @@ function afterFailure(entries: ListQueue, sent: ListQueueEntry, error: unknown) 
   return updateListQueueItemStatus({ ...sent, status: QueueListItemState.Error });
 }
 
-/** Sends an entry, unless it has just been changed, and updates the queue with the result. */
+/**
+ * Sends an entry, unless it has just been changed, and updates the queue with the result. Rejects only
+ * if the server can't be reached.
+ */
 export const sendListQueueEntry =
   (entry: ListQueueEntry, request: () => Promise<ListItemContainer | undefined>): AppThunk =>
   async (dispatch, getState, { queue }) => {
@@ -84,6 +87,7 @@ export const sendListQueueEntry =
       dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForListBalance(entry.list_id)));
       await queue.record((entries) => finishEntry(entries, entry));
     } catch (error) {
+      if (isNetworkError(error)) throw error;
       reportUnexpected(error);
       await queue.record((entries) => afterFailure(entries, entry, error));
     }
