@@ -15,6 +15,7 @@ import { fetchAllListMembersThunk } from '@/members/thunks';
 import { selectList, upsertList } from '@/state/slices/lists';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
+import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { exchangeRateSelector } from './exchangeRates';
 import { getListItemsThunk } from './listItemPages';
@@ -116,10 +117,13 @@ test.each([
   },
 );
 
-test('the exchange rates are fetched with the items, for a first foreign amount', async () => {
-  const { store, load } = await start();
+test('the exchange rates are fetched with the items, which do not wait for them', async () => {
+  const { server, store, load } = await start();
+  const rate = () => exchangeRateSelector(store.getState(), 'EUR', 'GBP');
+  server.faults.push({ path: '/api/exchange_rates', delayMs: 200 });
   await load(1);
-  expect(exchangeRateSelector(store.getState(), 'EUR', 'GBP')).toBe(0.86);
+  expect(rate()).toBe(-1);
+  await until(() => rate() === 0.86);
 });
 
 test('the members are stored before the first items, because the rows show them', async () => {

@@ -90,7 +90,7 @@ export const getListItemsThunk =
     if (answer) {
       await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
       await dispatch(fetchMissingMembers(listId, answer.data));
-      await dispatch(refreshStaleRatesThunk());
+      void dispatch(refreshStaleRatesThunk());
     }
     // The connection may have returned since the queue was sent, and the next fetch is a minute away.
     if (ownListQueueEntries(getState().listQueue, listId, userId).length > 0) {
