@@ -125,15 +125,30 @@ test('a user must accept the terms once before seeing their lists', async ({ pag
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
-test('signing out applies to all browser tabs', async ({ page, context, request }) => {
+// Also to a page that the back button brings back, which gets the same event as soon as it is shown.
+test('signing out hides the lists in all browser tabs at once', async ({
+  page,
+  context,
+  request,
+}) => {
   const person = await makePerson(request);
   await signIn(page, person);
   const other = await context.newPage();
   await other.goto('/');
   await expect(other.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  const visibility = other.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('storage', ({ key, newValue }) => {
+          const isSignOut = key === 'oauth/token' && !newValue;
+          if (isSignOut) setTimeout(() => resolve(getComputedStyle(document.body).visibility));
+        });
+      }),
+  );
 
   await page.getByRole('tab', { name: 'Account' }).click();
   await press(page, 'Log out');
+  expect(await visibility).toBe('hidden');
   await expect(field(other, 'Email address')).toHaveValue(person.email);
 });
 

@@ -7,7 +7,10 @@ export type ReadAfterReload = () => { value?: unknown; link?: string };
 /** Reports going back to a history entry from before the reload, and stops that popstate event. */
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
-/** Reloads the page, to pick up what another browser tab has written to the storage. */
+/**
+ * Hides the page and reloads it, to pick up what another browser tab has written to the storage. The
+ * page may show the data of somebody who has signed out there.
+ */
 export type ReloadSoon = () => void;
 
 const ENTRY = 'beforeReload';
@@ -53,4 +56,9 @@ export const listenForOlderPages: ListenForOlderPages = (onBack) => {
   return () => window.removeEventListener('popstate', follow);
 };
 
-export const reloadSoon: ReloadSoon = debounce(() => location.reload(), RELOAD_MS);
+const reload = debounce(() => location.reload(), RELOAD_MS);
+
+export const reloadSoon: ReloadSoon = () => {
+  document.body.style.visibility = 'hidden';
+  reload();
+};
