@@ -118,8 +118,8 @@ test('runs the cleanup once, on blur and on unmount', () => {
   expect(cleanUp).toHaveBeenCalledTimes(2);
 });
 
-test('a run that was cancelled is made up for at the next focus, or by the next subscription', () => {
-  const { effect, cleanUp, wait, leave, comeBack, change } = openScreen({ delay: 0 });
+test('a run that was cancelled is made up for at the next opportunity', () => {
+  const { effect, cleanUp, wait, leave, comeBack, change, appBecomes } = openScreen({ delay: 0 });
   wait(0);
   cleanUp.mockReturnValueOnce(true);
   leave();
@@ -130,6 +130,12 @@ test('a run that was cancelled is made up for at the next focus, or by the next 
   change({ delay: 100 });
   wait(100);
   expect(effect).toHaveBeenCalledTimes(3);
+
+  // The return to the foreground itself cancels what the last run has scheduled.
+  cleanUp.mockReturnValueOnce(true);
+  appBecomes('background');
+  appBecomes('active');
+  expect(effect).toHaveBeenCalledTimes(4);
 });
 
 test('shouldRunOnFocus runs the effect without waiting for the interval', () => {
