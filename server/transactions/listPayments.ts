@@ -5,6 +5,7 @@ import { readBody } from '../http/body';
 import type { SignedIn } from '../http/context';
 import { refuse } from '../http/refusal';
 import { requireMember } from '../lists/access';
+import { logNewItem } from '../lists/activities';
 import type { Database } from '../store/database';
 import { makeListPayment } from '../store/records';
 import { now } from '../store/time';
@@ -42,9 +43,17 @@ export const listPaymentRoutes = (database: Database) =>
       const { id } = c.req.param();
       const stored = requireChangeable(database, c.var.user, database.listPayments, id);
       const { list_payment: typed } = await readBody(c, changedPayment);
-      const payment = { ...stored, ...typed, updated_at: now() };
+      const isPaidNow = typed.state === 'marked' && stored.state === 'unpaid';
+      const payment = {
+        ...stored,
+        ...typed,
+        marked_as_paid_at: isPaidNow ? now() : stored.marked_as_paid_at,
+        updated_at: now(),
+      };
       requireTwoPeople(payment);
-      return c.json(itemView(database)(storeItem(database, database.listPayments, payment)));
+      storeItem(database, database.listPayments, payment);
+      if (isPaidNow) logNewItem(database, payment);
+      return c.json(itemView(database)(payment));
     });
 
 function requireTwoPeople({ payer_id, beneficiary_id }: ListPayment) {

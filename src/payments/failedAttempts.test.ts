@@ -7,7 +7,12 @@ import { makeDebts } from '@server/testing/debts';
 import { apiCalls } from '@/api/apiCalls';
 import { startApp } from '@/testing/startApp';
 import { createCheckout } from './checkout/checkout';
-import { deleteFailedTransferThunk, markTransferAsPaidThunk } from './memberPayment/thunks';
+import {
+  forgetTransferId,
+  idForMarkingThunk,
+  markTransferAsPaidThunk,
+  transferIdThunk,
+} from './memberPayment/thunks';
 
 const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
 // Among these is a transfer to Ben that he has asked for, which no attempt may take over.
@@ -38,15 +43,30 @@ async function start() {
     );
     return store.dispatch(payThunk(option));
   }
+  /** As "Mark as paid" does in a form with this amount. */
+  async function mark(fractional: number) {
+    const transfer = {
+      id: store.dispatch(transferIdThunk(listId, fractional)),
+      name: 'In cash',
+      payer_id: payer ?? '',
+      beneficiary_id: beneficiary ?? '',
+      amount: euros(fractional),
+      source_amount: euros(fractional),
+      exchange_rate: 1,
+      payed_on: '2024-05-03',
+    };
+    const id = await store.dispatch(idForMarkingThunk(listId, transfer));
+    return store.dispatch(markTransferAsPaidThunk(listId, { ...transfer, id }));
+  }
   const transfers = () =>
     server.listPayments
-      .where(({ id, status }) => id !== listPaymentId && status === 'active')
+      .where(({ id }) => id !== listPaymentId)
       .map(({ amount }) => amount.fractional);
-  return { server, store, pay, transfers };
+  return { server, store, pay, mark, transfers };
 }
 
 type Attempt = { id: string; paymentId: string };
-/** What happens after an attempt to pay 10, and the transfers that the list shows after 15 more. */
+/** What happens after an attempt to pay 10, and the transfers after 15 more. */
 const outcomes: [string, (server: Database, attempt: Attempt) => unknown, number[]][] = [
   ['failed at the bank', (server, { paymentId }) => cancelPayment(server, paymentId), [1500]],
   ['was left at the bank, and may still be paid there', () => undefined, [1000, 1500]],
@@ -70,7 +90,7 @@ const outcomes: [string, (server: Database, attempt: Attempt) => unknown, number
       cancelPayment(server, paymentId);
       settleList(server, listId);
     },
-    [1500],
+    [1000, 1500],
   ],
 ];
 
@@ -85,24 +105,27 @@ test.each(outcomes)('a new payment after one that %s', async (_, happen, expecte
 });
 
 test.each(outcomes)('marking as paid after a payment that %s', async (_, happen, expected) => {
-  const { server, store, pay, transfers } = await start();
+  const { server, pay, mark, transfers } = await start();
   const { id, payment } = await pay(1000);
   happen(server, { id, paymentId: payment.id });
-  const { name, payer_id, beneficiary_id, exchange_rate, payed_on } = server.listPayments.get(id);
-  const marked = await store.dispatch(
-    markTransferAsPaidThunk(listId, {
-      id: 'in cash',
-      name,
-      payer_id,
-      beneficiary_id,
-      amount: euros(1500),
-      source_amount: euros(1500),
-      exchange_rate: Number(exchange_rate),
-      payed_on,
-    }),
-  );
-  await store.dispatch(deleteFailedTransferThunk(marked));
+  expect((await mark(1500)).state).toBe('marked');
   expect(transfers()).toEqual(expected);
+});
+
+test('a retry of marking as paid adds nothing to a first try whose response was lost', async () => {
+  const { server, store, pay, mark, transfers } = await start();
+  const { payment } = await pay(1000);
+  server.faults.push({ method: 'POST', path: '/api/lists', drop: 'answer' });
+  await expect(mark(1500)).rejects.toThrow();
+  cancelPayment(server, payment.id);
+  await mark(1500);
+  expect(transfers()).toEqual([1000, 1500]);
+
+  server.faults.push({ method: 'PATCH', drop: 'answer' });
+  store.dispatch(forgetTransferId());
+  await expect(mark(2000)).rejects.toThrow();
+  await mark(2000);
+  expect(transfers()).toEqual([2000, 1500]);
 });
 
 test('an attempt goes on with a transfer for which no payment could be made', async () => {

@@ -278,17 +278,19 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   }
 });
 
-test('marking a debt as paid leaves one transfer after a payment that failed', async () => {
-  const { server } = await openForm('CreatePayment');
-  const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
-  server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
+test.each([
+  ['the payer', 'CreatePayment', 'ana', 'ben', ['marked']],
+  // The payer may still have the bank's page open, which only their own app knows.
+  ['the receiver', 'CreatePaymentRequest', 'ben', 'ana', ['unpaid', 'marked']],
+] as const)('a debt that %s marks as paid after a failed payment', async (...row) => {
+  const [, name, payer_id, beneficiary_id, expected] = row;
+  const { server } = await openForm(name);
+  const failed = { list_id: 'trip', payer_id, beneficiary_id, state: 'unpaid' } as const;
+  server.listPayments.put(makeListPayment(failed));
   await typeAmount('5');
   await press('Mark as paid');
-  await waitFor(() =>
-    expect(server.listPayments.where(({ status }) => status === 'active')).toMatchObject([
-      { ...parties, state: 'marked' },
-    ]),
-  );
+  await expectScreen('ListPaymentTransaction');
+  expect(server.listPayments.where().map(({ state }) => state)).toEqual(expected);
 });
 
 test.each([

@@ -12,7 +12,6 @@ import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
-import { deleteListTransactionThunk } from '@/transactions/thunks';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
 import { falseIfRefused, findFailedAttemptThunk } from '../failedAttempts';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
@@ -40,16 +39,17 @@ export const transferIdThunk =
 
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
 
-/** The user's own transfer between these members that was left unpaid. */
+/** Resolves to the id of an earlier transfer between the same members that was left unpaid. */
 const findFailedTransferThunk = (
-  transfer: Pick<ListPayment, 'list_id' | 'payer_id' | 'beneficiary_id'>,
+  listId: string,
+  { payer_id, beneficiary_id }: ListPaymentAttributes,
 ) =>
   findFailedAttemptThunk(
     (attempt) =>
       'list_payment' in attempt &&
-      attempt.list_payment.list_id === transfer.list_id &&
-      attempt.list_payment.payer_id === transfer.payer_id &&
-      attempt.list_payment.beneficiary_id === transfer.beneficiary_id,
+      attempt.list_payment.list_id === listId &&
+      attempt.list_payment.payer_id === payer_id &&
+      attempt.list_payment.beneficiary_id === beneficiary_id,
   );
 
 // The next thunks can be repeated with the same transfer id: they go on from the failed attempt.
@@ -62,7 +62,7 @@ export const beginTransferThunk =
   (listId: string, transfer: ListPaymentAttributes): AppThunk<Promise<string>> =>
   async (dispatch, getState) => {
     const { id } = transfer;
-    const earlierId = await dispatch(findFailedTransferThunk({ ...transfer, list_id: listId }));
+    const earlierId = await dispatch(findFailedTransferThunk(listId, transfer));
     const goesOn =
       earlierId !== undefined &&
       (await dispatch(updateTransferThunk({ ...transfer, id: earlierId })).then(
@@ -85,32 +85,34 @@ export const beginTransferThunk =
 const updateTransferThunk = ({ id, ...list_payment }: ListPaymentAttributes) =>
   changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment }));
 
+/**
+ * Resolves to the id under which a transfer of the user is marked as paid: that of an earlier one that
+ * was left unpaid, or else its own. A retry keeps the choice, because the first try may have arrived.
+ */
+export const idForMarkingThunk =
+  (listId: string, transfer: ListPaymentAttributes): AppThunk<Promise<string>> =>
+  async (dispatch, getState) => {
+    const { unconfirmedTransfer: last } = getState().localSettings;
+    if (!last || last.isMarked) return transfer.id;
+    const earlierId = await dispatch(findFailedTransferThunk(listId, transfer));
+    const id = earlierId ?? transfer.id;
+    dispatch(updateSettings({ unconfirmedTransfer: { ...last, id, isMarked: true } }));
+    return id;
+  };
+
 /** Records a money transfer that was paid outside the app. */
 export const markTransferAsPaidThunk =
   (listId: string, transfer: ListPaymentAttributes): AppThunk<Promise<ListPayment>> =>
   async (dispatch) => {
     const marked = { ...transfer, state: PayableState.Marked };
     let container = await dispatch(createListPaymentThunk(listId, { list_payment: marked }));
-    // A request that failed halfway has left this transfer unpaid.
+    // A payment or a request that failed halfway has left this transfer unpaid.
     if (!isPaidOrMarked(container.list_payment.state)) {
       container = (await dispatch(updateTransferThunk(marked))) ?? container;
     }
     dispatch(upsertListItem(container));
     dispatch(refreshChangedListThunk(listId));
     return container.list_payment;
-  };
-
-/**
- * Deletes the transfer whose payment failed before the user paid in another way. Only the payer may
- * do so, because nobody else's app knows of every payment that was begun.
- */
-export const deleteFailedTransferThunk =
-  (paid: ListPayment): AppThunk =>
-  async (dispatch) => {
-    const failedId = await dispatch(findFailedTransferThunk(paid));
-    if (!failedId) return;
-    await dispatch(deleteListTransactionThunk(GenericListTransactionType.ListPayment, failedId));
-    dispatch(refreshChangedListThunk(paid.list_id));
   };
 
 /** Creates an unpaid money transfer, and a request to pay it. */

@@ -3,7 +3,6 @@ import { Keyboard } from 'react-native';
 import { dateToShortIsoString } from '@/api/dates';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
@@ -20,8 +19,8 @@ import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 import {
-  deleteFailedTransferThunk,
   forgetTransferId,
+  idForMarkingThunk,
   logNewTransfer,
   markTransferAsPaidThunk,
   requestTransferThunk,
@@ -154,13 +153,12 @@ export function useMemberPaymentActions(
   const markAsPaid = submit(async (values) => {
     const transfer = await toPayableTransfer(values);
     if (!transfer) return;
-    const marked = await dispatch(markTransferAsPaidThunk(list.id, transfer));
+    // Only the payer's own app knows of all payments that were begun.
+    const id = isRequest ? transfer.id : await dispatch(idForMarkingThunk(list.id, transfer));
+    const marked = await dispatch(markTransferAsPaidThunk(list.id, { ...transfer, id }));
     dispatch(forgetTransferId());
     showSuccess(t('toasts.transactions.money_transfer_created'));
-    if (!isRequest) {
-      dispatch(logNewTransfer(marked));
-      dispatch(deleteFailedTransferThunk(marked)).catch(reportUnexpected);
-    }
+    if (!isRequest) dispatch(logNewTransfer(marked));
     leaveFor('Transaction', {
       listId: marked.list_id,
       screen: 'ListPaymentTransaction',
