@@ -108,7 +108,7 @@ test('closing a payment after the bank leads back to where it began', async ({ p
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(page).toHaveTitle(/^Balance/);
-  await press(page, 'Back');
+  await page.goBack();
   await expect(page).toHaveTitle(/^Trip/);
 });
 

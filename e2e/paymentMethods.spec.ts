@@ -28,8 +28,11 @@ test('a bank account is verified after a failed attempt', async ({ page, request
   await closeAlert(page, 'Your bank account is verified.');
   await expect(cards(page)).toHaveCount(1);
 
-  // The back button leads to a page that can't be paid again. The alert left a history entry.
   await page.goBack();
+  await expect(page).toHaveTitle(/^Payment methods/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/^Lists/);
+  // Further back lies the bank's page, which can't be paid again.
   await page.goBack();
   await expect(page.getByText('This verification has ended.')).toBeVisible();
   await page.goto('/financial_accounts');

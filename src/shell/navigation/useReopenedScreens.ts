@@ -13,7 +13,8 @@ export function useReopenedScreens(isSignedIn: boolean) {
 
   // React Navigation doesn't know history entries from before the reload, so our popstate listener
   // has to be registered before its own.
-  useLayoutEffect(() => listenForOlderPages(goBack), []);
+  const screensBeneath = screens ? screens.routes.length - 1 : 0;
+  useLayoutEffect(() => listenForOlderPages(goBack, screensBeneath), [screensBeneath]);
   return screens;
 }
 
@@ -22,6 +23,10 @@ const goBack = () => {
 };
 
 const isModal = ({ name }: { name: string }) => Object.hasOwn(modals, name);
+
+/** The screens that open a bank's or PayPal's page to connect an account, and those it leads back to. */
+const showsAccounts = ({ name }: { name: string }) =>
+  ['FinancialAccounts', 'FinancialAccountVerified', 'PayPal'].includes(name);
 
 function reopen({ value, link }: ReturnType<typeof readAfterReload>, isSignedIn: boolean) {
   const state = value as InitialState | undefined;
@@ -32,8 +37,12 @@ function reopen({ value, link }: ReturnType<typeof readAfterReload>, isSignedIn:
 
   if (link !== undefined) {
     const linked = open(link);
-    // Any other link starts the app anew. Closing a modal should lead back to where it was opened.
-    return isSignedIn && linked.some(isModal) ? { routes: [...cards, ...linked] } : undefined;
+    // Going back past the bank's page leads to the screen that opened it, which has no link.
+    const isOlderPage = linked.length === 0 && link !== '/';
+    const isReturn = isOlderPage || linked.some((route) => isModal(route) || showsAccounts(route));
+    // Any other link starts the app anew.
+    if (!isSignedIn || !isReturn) return undefined;
+    return { routes: [...takeWhile(cards, (route) => !showsAccounts(route)), ...linked] };
   }
   if (cards.length === state.routes.length) return { routes: cards };
   // A modal's form state is lost, so it is reopened from its deep link, or not at all.
