@@ -1,4 +1,5 @@
 import { type APIRequestContext, expect, type Page, type Route, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
 import {
   euros,
   makeExpense,
@@ -142,6 +143,31 @@ test('settling: preview, overview, report, transactions and tab', async ({ page,
   );
   await card.click();
   await expect(row(page, 'Dirk owes you €30.00 Request')).toBeVisible();
+});
+
+test('the heading of a settlement pushes away the sticky day above it', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await openList(page, 'Canal Street 12');
+  await press(page, 'Show settled transactions');
+  const stickyDay = page
+    .locator('[aria-hidden=true]')
+    .getByRole('heading', { includeHidden: true })
+    .filter({ visible: true });
+  const older = page.getByRole('heading', { name: /^Settlement:/ }).nth(1);
+  const scroll = async (distance: number) => {
+    await page.mouse.move(200, 600);
+    await page.mouse.wheel(0, distance);
+  };
+
+  await expect(async () => {
+    await scroll(300);
+    await expect(older).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await expect(stickyDay).toHaveCount(1);
+  // To the upper edge of the list.
+  const { y = 0 } = (await older.boundingBox()) ?? {};
+  await scroll(y - 72);
+  await expect(stickyDay).toHaveCount(0);
 });
 
 test('a settlement whose answer is lost opens, and is not made again', async ({

@@ -28,7 +28,7 @@ export function ListItemList({
   ListFooterComponent,
   ...props
 }: ListItemListProps) {
-  const { items, indices2 } = sections;
+  const { items, indices1, indices2 } = sections;
   const [count, setCount] = useState(PORTION);
   const hasMore = items.length > count;
 
@@ -41,7 +41,7 @@ export function ListItemList({
       getItemType={({ type }) => type}
       renderItem={({ item: row, index, target }) => {
         if (row.type === ListItemSectionType.Heading1) {
-          return <ListItemListCellHeader1 {...row.section} />;
+          return target === 'StickyHeader' ? null : <ListItemListCellHeader1 {...row.section} />;
         }
         if (row.type === ListItemSectionType.Heading2) {
           return <ListItemListCellHeader2 {...row.section} isSticky={target === 'StickyHeader'} />;
@@ -54,7 +54,8 @@ export function ListItemList({
           />
         );
       }}
-      stickyHeaderIndices={indices2.filter((index) => index < count)}
+      // A settlement's heading doesn't stick, but pushes away that of the last day above it.
+      stickyHeaderIndices={[...indices1, ...indices2].filter((index) => index < count)}
       ListFooterComponent={hasMore ? undefined : ListFooterComponent}
       onEndReached={hasMore ? () => setCount(count + PORTION) : onEndReached}
       onEndReachedThreshold={hasMore ? 3 : undefined}
