@@ -1,6 +1,7 @@
 import type { PayableState, PaymentState, PaymentType } from '@/api/entities/enumerations';
 import type { Translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
+import { PAYMENT_METHODS } from '@/payments/paymentMethods';
 
 // The server may send values that this version of the app doesn't know.
 
@@ -13,14 +14,10 @@ const STATES: Partial<Record<PayableState | PaymentState, PlainKey>> = {
   deleted: 'general.state.cancelled',
 };
 
-const TYPES: Partial<Record<PaymentType, PlainKey>> = {
-  ideal: 'signed_in.payments.ideal',
-  bancontact: 'signed_in.payments.bancontact',
-  paypal: 'signed_in.payments.paypal',
-};
+const METHODS: Partial<Record<PaymentType, { name: PlainKey }>> = PAYMENT_METHODS;
 
 export const translatePaymentType = (t: Translate, type: PaymentType) =>
-  t(TYPES[type] ?? 'general.unknown');
+  t(METHODS[type]?.name ?? 'general.unknown');
 
 export const translatePaymentState = (
   t: Translate,

@@ -13,7 +13,7 @@ import type { AppThunk } from '@/state/types';
 
 type Selection = typeof PAYMENT_METHOD_ALL | typeof PAYMENT_METHOD_NONE;
 
-type ReceivingMethod = (typeof PAYMENT_METHOD_ALL)[number];
+export type ReceivingMethod = (typeof PAYMENT_METHOD_ALL)[number];
 
 /** Whether the user can receive money in this way or, without a method, in any way. */
 export const canReceive = (container?: PublicProfileContainer, method?: ReceivingMethod) =>

@@ -9,7 +9,7 @@ import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { dispatchToRootStack } from '@/shell/routing/navigationRef';
-import { type PaymentMethodRoute, PaymentRoute } from '@/shell/routing/routes';
+import type { PaymentMethodRoute } from '@/shell/routing/routes';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { isLoggedInSelector } from '@/state/slices/user';
@@ -107,6 +107,12 @@ export function usePaymentDialog() {
     return false;
   }
 
+  const checks: Record<PaymentMethodRoute, typeof checkPaypalAndSendReminder> = {
+    Ideal: checkBankAccountAndSendReminder,
+    Bancontact: checkBankAccountAndSendReminder,
+    PayPal: checkPaypalAndSendReminder,
+  };
+
   async function checkBeneficiary(payee: Payee) {
     const profile = await profileOf(payee);
     if (canReceive(profile)) return true;
@@ -126,11 +132,7 @@ export function usePaymentDialog() {
     isLoading,
     /** Whether a payment with this method can start. `onConnectPayPal` leads the payer there. */
     checkPaymentMethod: (route: PaymentMethodRoute, payee: Payee, onConnectPayPal: () => void) =>
-      whileLoading(
-        route === PaymentRoute.PayPal
-          ? checkPaypalAndSendReminder(payee, onConnectPayPal)
-          : checkBankAccountAndSendReminder(payee),
-      ),
+      whileLoading(checks[route](payee, onConnectPayPal)),
     /** Whether the beneficiary can receive money in any way. */
     checkPaymentMethodsForBeneficiary: (payee: Payee) => checkBeneficiary(payee).catch(fail),
     /** Whether the user can receive money. `onConnect` leads to the payment methods. */

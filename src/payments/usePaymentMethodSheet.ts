@@ -4,12 +4,7 @@ import { useAppSelector } from '@/state/hooks';
 import { appSettingsSelector } from '@/state/slices/appSettings';
 import { isLoggedInSelector } from '@/state/slices/user';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
-
-const METHODS = [
-  { route: 'Ideal', label: 'signed_in.payments.ideal' },
-  { route: 'Bancontact', label: 'signed_in.payments.bancontact' },
-  { route: 'PayPal', label: 'signed_in.payments.paypal' },
-] as const;
+import { PAYMENT_METHODS } from './paymentMethods';
 
 /** The sheet behind every pay button. The caller must render `paymentMethodSheet`. */
 export function usePaymentMethodSheet() {
@@ -18,7 +13,7 @@ export function usePaymentMethodSheet() {
   const settings = useAppSelector(appSettingsSelector);
   const isLoggedIn = useAppSelector(isLoggedInSelector);
 
-  const isOffered = {
+  const isOffered: Record<PaymentMethodRoute, boolean> = {
     Ideal: settings.hasIdealEnabled,
     Bancontact: settings.hasBancontactEnabled,
     // PayPal pays from the account that the user has connected.
@@ -32,10 +27,9 @@ export function usePaymentMethodSheet() {
       new Promise<PaymentMethodRoute | undefined>((resolve) =>
         showActionSheet({
           title,
-          options: METHODS.filter(({ route }) => isOffered[route]).map(({ route, label }) => ({
-            text: t(label),
-            onPress: () => resolve(route),
-          })),
+          options: Object.values(PAYMENT_METHODS)
+            .filter(({ route }) => isOffered[route])
+            .map(({ route, name }) => ({ text: t(name), onPress: () => resolve(route) })),
           onDismiss: () => resolve(undefined),
         }),
       ),

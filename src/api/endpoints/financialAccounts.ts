@@ -3,7 +3,7 @@ import type { FinancialAccountState } from '../entities/enumerations';
 import { path } from '../paths';
 import { pageOf } from '../records/paged';
 import { financialAccountContainerShape, verificationPaymentInfoShape } from '../records/payables';
-import { either, ignored, record, text } from '../shape';
+import { ignored, record, text } from '../shape';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
 import {
   handleDelete,
@@ -44,22 +44,17 @@ export const getVerificationPaymentInfoApi = (cacheKey: string) =>
   );
 
 const pageShape = record({ payment_url: text });
-const verificationShape = either(
-  record({ ideal_verification: pageShape }),
-  record({ bancontact_verification: pageShape }),
-);
 
 /** Resolves to the address of the bank's page, which redirects to `finish_url` afterwards. */
 export async function startBankVerificationApi(scheme: BankType, finish_url: string) {
+  const name = `${scheme}_verification` as const;
   const answer = await handlePost(
-    verificationShape,
+    record({ [name]: pageShape } as Record<typeof name, typeof pageShape>),
     `/financial_accounts/${scheme}_verifications`,
-    { [`${scheme}_verification`]: { finish_url } },
+    { [name]: { finish_url } },
     handledByCaller,
   );
-  return (
-    'ideal_verification' in answer ? answer.ideal_verification : answer.bancontact_verification
-  ).payment_url;
+  return answer[name].payment_url;
 }
 
 type PaypalOauth = { oauth_intent: string; oauth_platform: string };

@@ -16,7 +16,6 @@ import {
 } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon } from '@/ui/Icon';
 import { LogoTile } from '@/ui/pictures/LogoTile';
-import { BANCONTACT_LOGO, IDEAL_LOGO } from '@/ui/pictures/paymentLogos';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import {
   InsetGroupedListSection,
@@ -31,14 +30,10 @@ import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { getVerificationPaymentInfoThunk } from '../financialAccounts';
+import { PAYMENT_METHODS } from '../paymentMethods';
 
 /** Shown until the server has named the fee. */
 const BANK_VERIFICATION_FEE: Amount = { fractional: 35, currency: 'EUR' };
-
-const SCHEMES = [
-  { scheme: BankType.IDEAL, logo: IDEAL_LOGO },
-  { scheme: BankType.BANCONTACT, logo: BANCONTACT_LOGO },
-];
 
 type AddBankAccountProps = { onVerify: (scheme: BankType) => void };
 
@@ -53,11 +48,11 @@ export function FinancialAccountListEmpty({
   const { t } = useTranslation();
   return (
     <InsetGroupedListSection excerpt={<FeeText />}>
-      {SCHEMES.map(({ scheme, logo }) => (
+      {Object.values(BankType).map((scheme) => (
         <InsetGroupedListSectionItem
           key={scheme}
           type={InsetGroupedSectionItemType.Label}
-          icon={{ source: <LogoTile logo={logo} size={20} /> }}
+          icon={{ source: <LogoTile logo={PAYMENT_METHODS[scheme].logo} size={20} /> }}
           label={t(`signed_in.payment_methods.add_bank_account.${scheme}`)}
           loading={starting === scheme}
           onPress={() => onVerify(scheme)}
@@ -89,11 +84,11 @@ export function AddBankAccountSheet({
         <View style={styles.fee}>
           <FeeText />
         </View>
-        {SCHEMES.map(({ scheme, logo }) => (
+        {Object.values(BankType).map((scheme) => (
           <Fragment key={scheme}>
             <GenericSeparator />
             <PressableRow onPress={() => onVerify(scheme)} style={styles.scheme}>
-              <LogoTile logo={logo} size={24} />
+              <LogoTile logo={PAYMENT_METHODS[scheme].logo} size={24} />
               <Text numberOfLines={2} style={styles.label}>
                 {t(`signed_in.payment_methods.add_bank_account.${scheme}`)}
               </Text>

@@ -3,7 +3,7 @@ import { FundingOptionStatus } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { hasMovedMoney } from '@/payables/effectivePayment';
 import { leaveApp } from '@/platform/links/leaveApp';
-import { PaymentRoute } from '@/shell/routing/routes';
+import type { PaymentMethodRoute } from '@/shell/routing/routes';
 import type {
   InnerScreenProps,
   PaymentParams,
@@ -20,11 +20,17 @@ import { showPaidPayableThunk } from './showPaidPayable';
 import { useCheckout } from './useCheckout';
 import { type PreparedPayment, usePayment } from './usePayment';
 
-type Props = Pick<InnerScreenProps<PaymentStackParams, 'Ideal' | 'Bancontact'>, 'route'>;
+type BankRoute = Exclude<PaymentMethodRoute, 'PayPal'>;
+type Props = Pick<InnerScreenProps<PaymentStackParams, BankRoute>, 'route'>;
 
-/** Pays with iDEAL or Bancontact. The result comes back later, by a link from the bank's page. */
+const METHODS: Record<BankRoute, BankType> = {
+  Ideal: BankType.IDEAL,
+  Bancontact: BankType.BANCONTACT,
+};
+
+/** Pays by bank. The result comes back later, by a link from the bank's page. */
 export function BankPaymentScreen({ route: { name, params } }: Props) {
-  const method = name === PaymentRoute.Ideal ? BankType.IDEAL : BankType.BANCONTACT;
+  const method = METHODS[name];
   const root = useAppNavigation();
   const { showBeneficiaryNoPaymentMethodsDialog } = usePaymentDialog();
 

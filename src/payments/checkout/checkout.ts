@@ -13,8 +13,8 @@ import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 import { findRunningPaymentThunk, rememberPaymentThunk } from '../failedAttempts';
 import { beginTransferThunk } from '../memberPayment/thunks';
+import type { PaymentMethod } from '../paymentMethods';
 import { finishUrlOf } from './finishUrl';
-import type { PaymentMethod } from './usePayment';
 
 /** `id` is the payable's. */
 export type CapturedPayment = { id: string; payment: Payment };

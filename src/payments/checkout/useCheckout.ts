@@ -6,8 +6,8 @@ import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
 import { forgetTransferId } from '../memberPayment/thunks';
+import type { PaymentMethod } from '../paymentMethods';
 import { type CapturedPayment, createCheckout } from './checkout';
-import type { PaymentMethod } from './usePayment';
 
 type Options = {
   params: PaymentParams;

@@ -4,7 +4,6 @@ import { isRefusal } from '@/api/errors';
 import type {
   BeneficiaryAccount,
   FundingOptionContainer,
-  FundingOptions,
   MethodFundingOptions,
 } from '@/api/records/fundingOptions';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -13,10 +12,9 @@ import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import type { AppThunk } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
+import type { PaymentMethod } from '../paymentMethods';
 import type { Payee } from '../usePaymentDialog';
 import { getPaymentBasisThunk } from './paymentBasis';
-
-export type PaymentMethod = keyof FundingOptions;
 
 export type PreparedPayment = {
   payee: Payee;

@@ -7,19 +7,13 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { Avatar } from '@/members/parts/Avatar';
 import { useListShare } from '@/members/useListShare';
 import { useFormat } from '@/money/format/useFormat';
+import { PAYMENT_METHODS } from '@/payments/paymentMethods';
 import { canReceive, usePublicProfile } from '@/payments/publicProfiles';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { LogoTile } from '@/ui/pictures/LogoTile';
-import { BANCONTACT_LOGO, IDEAL_LOGO, PAYPAL_LOGO } from '@/ui/pictures/paymentLogos';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-
-const BADGES = [
-  { name: 'iDEAL', logo: IDEAL_LOGO, method: 'bank_account' },
-  { name: 'Bancontact', logo: BANCONTACT_LOGO, method: 'bank_account' },
-  { name: 'PayPal', logo: PAYPAL_LOGO, method: 'paypal' },
-] as const;
 
 type MemberIdentityProps = { listId: string; total: MemberTotal; isYou: boolean };
 
@@ -82,11 +76,13 @@ function PaymentMethods({ profile, isYou }: { profile: PublicProfileContainer; i
   if (canReceive(profile)) {
     return (
       <View style={styles.badges}>
-        {BADGES.filter(({ method }) => canReceive(profile, method)).map(({ name, logo }) => (
-          <View key={name} accessible role="img" aria-label={name}>
-            <LogoTile logo={logo} size={26} />
-          </View>
-        ))}
+        {Object.values(PAYMENT_METHODS)
+          .filter(({ receivedOn }) => canReceive(profile, receivedOn))
+          .map(({ name, logo }) => (
+            <View key={name} accessible role="img" aria-label={t(name)}>
+              <LogoTile logo={logo} size={26} />
+            </View>
+          ))}
       </View>
     );
   }
