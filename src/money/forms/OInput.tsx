@@ -67,7 +67,8 @@ const refuseSpace: TextInputProps['onKeyPress'] = (event) => {
 
 const styles = StyleSheet.create({
   input: {
-    paddingVertical: 0,
+    // Android's theme pads the sides that have no padding of their own.
+    padding: 0,
     ...TYPEFACES.medium,
     fontSize: 16,
     // Otherwise browsers, unlike phones, would align numbers and Latin text to the left in RTL.
