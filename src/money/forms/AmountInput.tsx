@@ -118,9 +118,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    paddingVertical: 6,
+    // 16 for the text and 6 above and below. Android would cut off the text of a field that low.
+    height: 28,
     paddingHorizontal: 17,
     borderRadius: 17,
   },
-  formulaText: { flex: 1, minWidth: 120, height: 16, fontSize: 16 },
+  formulaText: { flex: 1, minWidth: 120, fontSize: 16 },
 });
