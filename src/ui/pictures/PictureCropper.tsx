@@ -30,6 +30,8 @@ import {
 } from './cropFrame';
 
 const KEY_STEP = 8;
+/** More than a picture's diagonal on the largest screen. */
+const OUTSIDE = 2000;
 const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };
 
 type PictureCropperProps = {
@@ -126,7 +128,8 @@ export function PictureCropper({
                   { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
                 ]}
               >
-                <View style={[styles.kept, hasCircularOverlay && { borderRadius: '50%' }]} />
+                <View style={[styles.outside, hasCircularOverlay && styles.round]} />
+                <View style={[styles.kept, hasCircularOverlay && styles.round]} />
                 <View style={[styles.corner, styles.topLeft]} />
                 <View style={[styles.corner, styles.topRight]} />
                 <View style={[styles.corner, styles.bottomLeft]} />
@@ -159,13 +162,21 @@ const styles = StyleSheet.create({
   // The frame's coordinates start at the left, also in RTL layouts.
   picture: { overflow: 'hidden', ...LEFT_TO_RIGHT, cursor: 'pointer' },
   frame: { position: 'absolute' },
+  // Dims the picture around the crop. A border, because Android 7 and 8 draw no shadows, and clipped,
+  // because iOS would otherwise draw it into a bitmap of its whole size.
+  outside: {
+    position: 'absolute',
+    inset: -OUTSIDE,
+    borderWidth: OUTSIDE,
+    borderColor: 'rgba(0, 0, 0, 0.6)',
+    overflow: 'hidden',
+  },
   kept: {
     ...StyleSheet.absoluteFill,
     borderWidth: 1,
     borderColor: Palette.white[100],
-    // Dims the area outside the crop.
-    boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.6)',
   },
+  round: { borderRadius: '50%' },
   // White corners would be invisible on a photo of a receipt.
   corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.orange[500] },
   topLeft: { top: 0, left: 0, borderTopWidth: 4, borderLeftWidth: 4 },
