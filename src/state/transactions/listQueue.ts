@@ -26,7 +26,10 @@ const initialState: ListQueue = { expenses: [], incomes: [], list_payments: [], 
 
 const LISTS = ['expenses', 'incomes', 'list_payments', 'edits'] as const;
 
-/** All entries in sending order: new transactions first, then edits. */
+/**
+ * All entries in sending order. New transactions go first, because nobody else sees them yet. No entry
+ * needs another to be sent before it: a change to a queued transaction rewrites its entry.
+ */
 export const listQueueEntries = (queue: ListQueue): ListQueueEntry[] => [
   ...queue.incomes,
   ...queue.expenses,
