@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { RESEND_EMAIL_MINUTES } from '@/api/limits';
 import { useTranslation } from '@/localisation/useTranslation';
 import { openInbox } from '@/platform/links/mailApp';
 import { showPlatformAlert } from '@/platform/views/alert';
@@ -9,8 +10,6 @@ import { Page, PageVariant } from '@/ui/Page';
 import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { useTheme } from '@/ui/theme/useTheme';
-
-const RESEND_EMAIL_MINUTES = 5;
 
 type CheckInboxProps = {
   email: string;
