@@ -8,7 +8,7 @@ export const UserSignInErrorKeys = {
   Api: 'api',
 } as const;
 
-/** The server's error keys for a failed password reset. */
+/** Unused. Before a password reset, the screen asks for the account's `EmailStatus`. */
 export const ChangePasswordErrorKeys = {
   EmailNotFound: 'reset_password_error_email_not_found',
   AccountDeleted: 'reset_password_error_account_deleted',

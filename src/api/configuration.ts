@@ -15,8 +15,6 @@ export const android = Platform.OS === 'android';
 export const OAUTH_CLIENT_ID = ios
   ? buildConfiguration.CLIENT_ID_IOS
   : buildConfiguration.CLIENT_ID_ANDROID;
-export const googleClientId = buildConfiguration.GOOGLE_CLIENT_ID;
-export const crashReportEnvironment = buildConfiguration.CRASH_REPORT_ENVIRONMENT || 'development';
 const APP_IDENTIFIER = deviceInfo.bundleId;
 
 export const supportedDeeplinkDomains = [DOMAIN, DOMAIN_INTERNATIONAL];
@@ -68,3 +66,7 @@ export async function getUserAgent() {
   const system = (await deviceInfo.getWebUserAgent()).replace(/ ?version\/[\d.]+/gi, '');
   return `${system} ${app} ${versions}`;
 }
+
+// Unused. `platform/` reads these two from the build configuration itself.
+export const googleClientId = buildConfiguration.GOOGLE_CLIENT_ID;
+export const crashReportEnvironment = buildConfiguration.CRASH_REPORT_ENVIRONMENT || 'development';

@@ -1,4 +1,4 @@
-/** Adds the HTTP status to an error body. */
+/** Unused. The screens read the status from `lastAnswer()` of `useRequest`. */
 export const formatErrorResponse = <Body extends object>(body: Body, code: number) => ({
   ...body,
   code,

@@ -4,7 +4,7 @@ import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { getListMemberThunk, isOnListThunk } from '@/state/sync/recordThunks';
 import { useMutation } from '@/state/useMutation';
 
-/** Operations on a list's members. `loading` does not cover `isOnList`. */
+/** Unused. The screens dispatch the thunks themselves. `loading` does not cover `isOnList`. */
 export function useListMembers() {
   const dispatch = useAppDispatch();
   const userId = useAppSelector(({ user }) => user.id);

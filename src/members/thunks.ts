@@ -98,16 +98,6 @@ export const deleteListMemberThunk =
     return container;
   };
 
-export const updateMemberInvitationThunk =
-  (memberId: string, email: string): AppThunk<Promise<unknown>> =>
-  (_dispatch, _getState, { updateMemberInvitation }) =>
-    updateMemberInvitation(memberId, email);
-
-export const deleteMemberInvitationThunk =
-  (memberId: string): AppThunk<Promise<unknown>> =>
-  (_dispatch, _getState, { deleteMemberInvitation }) =>
-    deleteMemberInvitation(memberId);
-
 /** Leaves the list. With `anonymise` the user's amounts stay, under a member without an account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>
@@ -131,3 +121,14 @@ export const createListInvitationThunk =
   (listId: string): AppThunk<Promise<ListInvitationContainer>> =>
   (_dispatch, _getState, { createListInvitation }) =>
     createListInvitation(listId);
+
+// Unused. The screens remove an invited member with `deleteListMemberThunk`.
+export const updateMemberInvitationThunk =
+  (memberId: string, email: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { updateMemberInvitation }) =>
+    updateMemberInvitation(memberId, email);
+
+export const deleteMemberInvitationThunk =
+  (memberId: string): AppThunk<Promise<unknown>> =>
+  (_dispatch, _getState, { deleteMemberInvitation }) =>
+    deleteMemberInvitation(memberId);

@@ -226,7 +226,7 @@ export function getPayableDescriptionTextKey(
 const namesOf = ({ commitment: { payer, beneficiary } }: CommitmentPayableItemContainer) =>
   payer.member_instance.nickname + beneficiary.member_instance.nickname;
 
-/** Unpaid before paid, then the larger amount, then by the names of payer and beneficiary. */
+/** Unused. Settlements group their commitments by member, with `memberCards.ts`. */
 export const compareCommitmentPayableItemContainers = (
   a: CommitmentPayableItemContainer,
   b: CommitmentPayableItemContainer,

@@ -11,7 +11,7 @@ export function useDeepCompareMemoize<Value>(value: Value): Value {
   return held.current;
 }
 
-/** `useMemo` with a deep comparison of the dependencies. */
+/** Unused. The screens use `useMemo`, or leave it to the compiler. */
 export function useDeepCompareMemo<Result>(factory: () => Result, dependencies: unknown[]): Result {
   // The compiler would compute again for every new factory, not only for new dependencies.
   'use no memo';

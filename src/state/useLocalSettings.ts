@@ -8,6 +8,7 @@ import {
 
 type Changes = Partial<LocalSettings>;
 
+/** Unused. The screens read the slice with `useAppSelector` and dispatch `updateSettings`. */
 export function useLocalSettings() {
   const localSettings = useAppSelector(localSettingsSelector);
   const dispatch = useAppDispatch();

@@ -40,11 +40,6 @@ const requestItem =
     return container;
   };
 
-export const createListPaymentListItemContainerThunk = (
-  listId: string,
-  body: ListPaymentRequestBody,
-) => requestItem((calls) => calls.createListPaymentListItemContainerApi(listId, body));
-
 export const createListTransactionThunk = (request: ListTransactionRequest) =>
   requestItem<ListItemContainer>((calls) => {
     const { list_id } = request;
@@ -112,3 +107,9 @@ export const getListPaymentListItemContainerThunk = (id: string, options?: CallO
       ];
     },
   });
+
+/** Unused. The editor uses `createListTransactionThunk`, and payments `createListPaymentThunk`. */
+export const createListPaymentListItemContainerThunk = (
+  listId: string,
+  body: ListPaymentRequestBody,
+) => requestItem((calls) => calls.createListPaymentListItemContainerApi(listId, body));

@@ -73,6 +73,7 @@ const QuicksandLight = (props: NativeTextProps) => inFont(fonts.light, props);
 export const QuicksandRegular = (props: NativeTextProps) => inFont(fonts.regular, props);
 export const QuicksandMedium = (props: NativeTextProps) => inFont(fonts.medium, props);
 export const QuicksandBold = (props: NativeTextProps) => inFont(fonts.bold, props);
+/** Unused. No text is in italics. */
 export const SystemItalic = (props: NativeTextProps) => inFont(fonts.italic, props);
 
 const inFont = (font: TextStyle, { style, ...props }: NativeTextProps) => (

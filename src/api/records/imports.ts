@@ -1,7 +1,6 @@
 import type { ImportStatus } from '../entities/enumerations';
-import { enumeration, id, record, type TypeOf } from '../shape';
+import { enumeration, id, record } from '../shape';
 
-export type ImportContainer = TypeOf<typeof importContainerShape>;
 export const importContainerShape = record({
   import: record({ id, status: enumeration<ImportStatus>() }),
 });

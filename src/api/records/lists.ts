@@ -65,7 +65,6 @@ export const listContainerShape = record({
   }),
 });
 
-export type ListConfigurationContainer = TypeOf<typeof listConfigurationContainerShape>;
 export const listConfigurationContainerShape = record({
   configuration: record({ notifications: enumeration<ListNotificationSetting>() }),
 });

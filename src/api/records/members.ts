@@ -111,13 +111,11 @@ export const listInvitationContainerShape = record({
   }),
 });
 
-export type PaymentMethods = TypeOf<typeof paymentMethodsShape>;
 export const paymentMethodsShape = record({
   bank_account: orAbsent(enumeration<PaymentMethodState>()),
   paypal: orAbsent(enumeration<PaymentMethodState>()),
 });
 
-export type PublicProfile = PublicProfileContainer['public_profile'];
 export type PublicProfileContainer = TypeOf<typeof publicProfileContainerShape>;
 export const publicProfileContainerShape = record({
   public_profile: record({

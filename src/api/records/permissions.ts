@@ -1,4 +1,4 @@
-import { boolean, orAbsent, record, recordOrEmpty, type TypeOf } from '../shape';
+import { boolean, orAbsent, record, recordOrEmpty } from '../shape';
 
 export const permissionFields = {
   create: orAbsent(boolean),
@@ -8,8 +8,6 @@ export const permissionFields = {
 };
 
 /** What the signed-in user may do with a record. A missing permission means denied. */
-export type Permissions = TypeOf<typeof permissionsShape>;
 export const permissionsShape = recordOrEmpty(permissionFields);
 
-export type PermissionsContainer = TypeOf<typeof permissionsContainerShape>;
 export const permissionsContainerShape = record({ permissions: permissionsShape });

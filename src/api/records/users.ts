@@ -78,7 +78,6 @@ export const oauthAccountShape = record({
   }),
 });
 
-export type AccountStatusContainer = TypeOf<typeof accountStatusContainerShape>;
 export const accountStatusContainerShape = record({
   account_status: record({ status: enumeration<EmailStatus>() }),
 });

@@ -12,11 +12,6 @@ export const Colors = {
   decline: 'rgba(231,63,63,0.97)',
 } as const;
 
-export function formatTextColor(fractional: number) {
-  if (fractional > 0) return Colors.accent;
-  return fractional < 0 ? Colors.primary : Colors.tertiary;
-}
-
 export function formatTextColorV3(
   colors: Label['amount'],
   fractional: number,
@@ -30,24 +25,6 @@ export function formatTextColorV3(
   if (fractional > 0) return colors.positive;
   return fractional < 0 ? colors.negative : colors.normal;
 }
-
-export function formatPaymentStatusColor(
-  payableState?: PayableState,
-  paymentState?: PaymentState,
-  isPaid?: boolean,
-  isDeclined?: boolean,
-) {
-  if (isDeclined) return Colors.decline;
-  if (isPaid || (!payableState && !paymentState)) return Colors.fifth;
-  if (paymentState === PaymentState.Paid || isPaidPayable(payableState)) return Colors.fifth;
-  if (paymentState === PaymentState.Cancelled || payableState === PayableState.Deleted) {
-    return Colors.decline;
-  }
-  return Colors.warn;
-}
-
-const isPaidPayable = (state?: PayableState) =>
-  state === PayableState.Paid || state === PayableState.Marked;
 
 export function formatPaymentStatusColorV2(
   colors: Label['status'],
@@ -84,3 +61,28 @@ const STATUS_OF_PAYABLE = {
   unpaid: 'pending',
   deleted: 'normal',
 } as const satisfies Record<PayableState, keyof Label['status']>;
+
+/** Unused. The screens use `formatTextColorV3`. */
+export function formatTextColor(fractional: number) {
+  if (fractional > 0) return Colors.accent;
+  return fractional < 0 ? Colors.primary : Colors.tertiary;
+}
+
+/** Unused. The screens use `formatPaymentStatusColorV2`. */
+export function formatPaymentStatusColor(
+  payableState?: PayableState,
+  paymentState?: PaymentState,
+  isPaid?: boolean,
+  isDeclined?: boolean,
+) {
+  if (isDeclined) return Colors.decline;
+  if (isPaid || (!payableState && !paymentState)) return Colors.fifth;
+  if (paymentState === PaymentState.Paid || isPaidPayable(payableState)) return Colors.fifth;
+  if (paymentState === PaymentState.Cancelled || payableState === PayableState.Deleted) {
+    return Colors.decline;
+  }
+  return Colors.warn;
+}
+
+const isPaidPayable = (state?: PayableState) =>
+  state === PayableState.Paid || state === PayableState.Marked;

@@ -19,8 +19,6 @@ export function HeaderTitle(props: TextProps) {
   );
 }
 
-export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
-
 /** The logo as the header title, for welcome screens. */
 export const createHeaderLogo = () => () => <Logo size={28} />;
 
@@ -31,6 +29,9 @@ export const createHeaderTitleLogo = (text: string, logo: PaymentLogo, width: nu
     <LogoTile logo={logo} size={width} />
   </View>
 );
+
+/** Unused. A screen's `title` option is drawn with `HeaderTitle` anyway. */
+export const createHeaderTitle = (text: string) => () => <HeaderTitle>{text}</HeaderTitle>;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },

@@ -50,4 +50,5 @@ export const { upsertCategories, updateCategoriesFetchInfo } = categories.action
 export const selectCategories = (state: RootState) => table.all(state.categories);
 export const selectCategoryById = (state: RootState, id: number): CategoryContainer | undefined =>
   state.categories.entities[id];
+/** Unused. The screens use `selectCategoryById`. */
 export const selectCategoryEntities = (state: RootState) => state.categories.entities;

@@ -49,4 +49,5 @@ export const {
 
 export const getFriendByIdSelector = (state: RootState, userId: string) =>
   table.find(state.friends, userId);
+/** Unused. The screens use `getFriendByIdSelector`. */
 export const getFriendsByIdsSelector = (state: RootState) => state.friends.entities;

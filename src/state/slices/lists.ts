@@ -51,7 +51,8 @@ export const {
   resetLists,
 } = lists.actions;
 
-/** All stored lists, most recently modified first. */
-export const selectLists = (state: RootState) => table.all(state.lists);
 export const selectListsById = (state: RootState) => state.lists.entities;
 export const selectList = (state: RootState, listId: string) => table.find(state.lists, listId);
+
+/** Unused. The screens use `infiniteListsSelector`. */
+export const selectLists = (state: RootState) => table.all(state.lists);

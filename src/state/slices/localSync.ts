@@ -42,7 +42,8 @@ export const markFresh = (key: string) =>
 export const markStale = (...keys: string[]) =>
   updateData(keys.map((key) => ({ key, needsSync: true })));
 
-export const localSyncSelector = (state: RootState) => state.localSync;
-
 export const localSyncByKeySelector = (state: RootState, key: string) =>
   state.localSync[key] ?? neverLoaded(key);
+
+/** Unused. The screens use `localSyncByKeySelector`. */
+export const localSyncSelector = (state: RootState) => state.localSync;

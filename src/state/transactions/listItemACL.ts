@@ -35,6 +35,10 @@ function queuedItemACL(container: QueueListItemContainer): ListItemACL {
   return { canEdit: open, canDelete: open };
 }
 
+export const getListItemACL = (container: ListItemContainer): ListItemACL =>
+  isQueueListItemContainer(container) ? queuedItemACL(container) : storedItemACL(container);
+
+// Unused. The screens use `getListItemACL`.
 type ACL<Container> = (container: Container) => ListItemACL;
 export const getExpenseListItemACL: ACL<ExpenseListItemContainer> = storedItemACL;
 export const getIncomeListItemACL: ACL<IncomeListItemContainer> = storedItemACL;
@@ -42,6 +46,3 @@ export const getListPaymentListItemACL: ACL<ListPaymentListItemContainer> = stor
 export const getExpenseQueueListItemACL: ACL<ExpenseQueueListItemContainer> = queuedItemACL;
 export const getIncomeQueueListItemACL: ACL<IncomeQueueListItemContainer> = queuedItemACL;
 export const getListPaymentQueueListItemACL: ACL<ListPaymentQueueListItemContainer> = queuedItemACL;
-
-export const getListItemACL = (container: ListItemContainer): ListItemACL =>
-  isQueueListItemContainer(container) ? queuedItemACL(container) : storedItemACL(container);

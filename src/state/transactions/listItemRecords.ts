@@ -43,18 +43,6 @@ export const isListPaymentListItemContainer = (
 
 export const isQueueListItemContainer = (value: unknown): value is QueueListItemContainer =>
   Boolean(field(value, 'queue_info'));
-export const isExpenseQueueListItemContainer = (
-  value: unknown,
-): value is ExpenseQueueListItemContainer =>
-  isQueueListItemContainer(value) && isExpenseListItemContainer(value);
-export const isIncomeQueueListItemContainer = (
-  value: unknown,
-): value is IncomeQueueListItemContainer =>
-  isQueueListItemContainer(value) && isIncomeListItemContainer(value);
-export const isListPaymentQueueListItemContainer = (
-  value: unknown,
-): value is ListPaymentQueueListItemContainer =>
-  isQueueListItemContainer(value) && isListPaymentListItemContainer(value);
 
 export const isListItemWithSettle = (item: unknown): item is ListItemWithSettle =>
   typeof field(item, 'settle_id') === 'string' && Boolean(field(item, 'settle'));
@@ -92,3 +80,17 @@ export function getListItemType(container: ListItemContainer): GenericListTransa
 /** The calendar day of the transaction, like "2024-05-03". Such texts sort as their days do. */
 export const getListItemDay = (item: ListItem) =>
   ('received_on' in item ? item.received_on : item.payed_on).slice(0, 10);
+
+// Unused. The screens use `isQueueListItemContainer` and `getListItemType`.
+export const isExpenseQueueListItemContainer = (
+  value: unknown,
+): value is ExpenseQueueListItemContainer =>
+  isQueueListItemContainer(value) && isExpenseListItemContainer(value);
+export const isIncomeQueueListItemContainer = (
+  value: unknown,
+): value is IncomeQueueListItemContainer =>
+  isQueueListItemContainer(value) && isIncomeListItemContainer(value);
+export const isListPaymentQueueListItemContainer = (
+  value: unknown,
+): value is ListPaymentQueueListItemContainer =>
+  isQueueListItemContainer(value) && isListPaymentListItemContainer(value);

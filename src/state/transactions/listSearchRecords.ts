@@ -24,8 +24,6 @@ export const isListSearchListPaymentListItemContainer: (
   value: unknown,
 ) => value is ListSearchListPaymentListItemContainer = isListPaymentListItemContainer;
 
-export const isListSearchListItemWithSettle = isListItemWithSettle;
-
 export function getListSearchListItem(result: ListSearchListItemContainer): ListItem;
 export function getListSearchListItem(value: unknown): ListItem | undefined;
 export function getListSearchListItem(value: unknown) {
@@ -34,3 +32,6 @@ export function getListSearchListItem(value: unknown) {
   if (isListSearchListPaymentListItemContainer(value)) return value.list_payment;
   return undefined;
 }
+
+/** Unused. The screens use `isListItemWithSettle`. */
+export const isListSearchListItemWithSettle = isListItemWithSettle;

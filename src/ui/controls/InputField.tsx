@@ -9,7 +9,7 @@ const TIMING_CONFIG = { duration: 125, easing: Easing.inOut(Easing.linear) };
 
 type InputFieldProps = Omit<ComponentProps<typeof TextInput>, 'editable'> & { disabled?: boolean };
 
-/** A text input whose placeholder moves up and becomes a floating label. */
+/** Unused. The forms use `OFormInput`. Here the placeholder becomes a floating label. */
 export function InputField({
   disabled = false,
   placeholder,

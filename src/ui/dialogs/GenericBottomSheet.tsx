@@ -99,7 +99,7 @@ export function GenericBottomSheetHeader({
   );
 }
 
-/** A virtual list in a sheet. Dragging it moves the sheet once it is scrolled to the top. */
+/** Unused. The lists in sheets are short, and use `GenericBottomSheetContent`. */
 export const GenericBottomSheetFlashList = <Item,>(props: VirtualListProps<Item>) => (
   <VirtualList renderScrollComponent={renderScrollView} {...props} />
 );

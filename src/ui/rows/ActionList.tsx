@@ -14,22 +14,6 @@ export type ActionContainer = {
   action: { id: string; icon: IconName; type?: ActionItemType; label: string };
 };
 
-type ActionListProps<Container> = {
-  data: Container[];
-  onPressCell: (container: Container) => void;
-};
-
-export const ActionList = <Container extends ActionContainer>({
-  data,
-  onPressCell,
-}: ActionListProps<Container>) =>
-  data.map((container) => (
-    <Fragment key={container.action.id}>
-      <ActionListCell container={container} onPress={onPressCell} />
-      <GenericSeparator />
-    </Fragment>
-  ));
-
 type ActionListCellProps<Container> = {
   container: Container;
   disabled?: boolean;
@@ -59,5 +43,22 @@ export function ActionListCell<Container extends ActionContainer>({
     </PressableRow>
   );
 }
+
+type ActionListProps<Container> = {
+  data: Container[];
+  onPressCell: (container: Container) => void;
+};
+
+/** Unused. The screens use `ActionListCell`. */
+export const ActionList = <Container extends ActionContainer>({
+  data,
+  onPressCell,
+}: ActionListProps<Container>) =>
+  data.map((container) => (
+    <Fragment key={container.action.id}>
+      <ActionListCell container={container} onPress={onPressCell} />
+      <GenericSeparator />
+    </Fragment>
+  ));
 
 const styles = StyleSheet.create({ cell: { height: 60 } });
