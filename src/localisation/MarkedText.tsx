@@ -1,8 +1,9 @@
 import { chunk } from 'es-toolkit/array';
+import type { TFunction } from 'i18next';
 import { type ComponentType, Fragment, type ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
 import { i18n } from './i18n';
 import type { Placeholder, TagName, TextKey, Values } from './keys';
+import { useTranslation } from './useTranslation';
 
 type MarkedTextProps<Key extends TextKey> = {
   textKey: Key;
@@ -33,7 +34,7 @@ export function MarkedText<Key extends TextKey>({ textKey, tags, values }: Marke
       );
     });
 
-  return draw(t(textKey, { skipInterpolation: true }));
+  return draw((t as TFunction)(textKey, { skipInterpolation: true }));
 }
 
 const readAttributes = (attributes: string) =>

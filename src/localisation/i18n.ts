@@ -1,5 +1,4 @@
 import { createInstance } from 'i18next';
-import { initReactI18next } from 'react-i18next';
 import { loadLater } from '@/platform/lifecycle/laterCode';
 import { catalogue } from './catalogues/en';
 import { isolateValues, isRightToLeft } from './isolateValues';
@@ -8,7 +7,7 @@ import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES 
 
 export const i18n = createInstance();
 
-i18n.use(initReactI18next).init({
+i18n.init({
   resources: { [DEFAULT_LANGUAGE_CODE]: { translation: catalogue } },
   fallbackLng: DEFAULT_LANGUAGE_CODE,
   supportedLngs: IETF_LANGUAGE_TAGS,
@@ -19,7 +18,6 @@ i18n.use(initReactI18next).init({
   nsSeparator: false,
   returnObjects: true,
   interpolation: { escapeValue: false },
-  react: { useSuspense: false },
 });
 
 export type Translate = <Key extends TextKey>(

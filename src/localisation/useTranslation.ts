@@ -1,15 +1,31 @@
-import { useTranslation as useI18next } from 'react-i18next';
-import { exists, type Translate } from './i18n';
+import { useSyncExternalStore } from 'react';
+import { exists, i18n, type Translate } from './i18n';
 
-/** Translates into the app language. The functions change identity with it, causing a re-render. */
-export function useTranslation() {
-  const { t } = useI18next();
+// All components share one object. react-i18next copies the i18n instance for each component, which
+// took a tenth of the time in which a list opens.
+let translation = translationNow();
+i18n.on('languageChanged', () => {
+  translation = translationNow();
+});
 
+/** The functions are new ones for each language, so that memoised texts are translated anew. */
+function translationNow() {
+  const t = i18n.getFixedT(i18n.language) as Translate;
   return {
-    t: t as Translate,
+    t,
     exists,
     /** Translates a form or server message if it is a text key; otherwise returns it unchanged. */
     translateMessage: (message: string, values?: Record<string, string | number>) =>
-      exists(message) ? t(message, values) : message,
+      exists(message) ? i18n.t(message, values) : message,
+    /** The language of the texts. It is not yet the chosen one while its catalogue loads. */
+    language: i18n.resolvedLanguage,
   };
 }
+
+function subscribe(onChange: () => void) {
+  i18n.on('languageChanged', onChange);
+  return () => i18n.off('languageChanged', onChange);
+}
+
+/** Translates into the app language. The functions change identity with it, causing a re-render. */
+export const useTranslation = () => useSyncExternalStore(subscribe, () => translation);
