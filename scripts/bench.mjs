@@ -3,6 +3,7 @@ import { changes } from './bench/changes.mjs';
 import { startDevices } from './bench/devices.mjs';
 import { listScreen } from './bench/listScreen.mjs';
 import { listsTab } from './bench/listsTab.mjs';
+import { presses } from './bench/presses.mjs';
 import { readBack } from './bench/readBack.mjs';
 import { findBrowser } from './browser.mjs';
 import { installPackages } from './install.mjs';
@@ -11,7 +12,7 @@ import { installPackages } from './install.mjs';
  * A benchmark gets `openDevice` and returns its rows: `{ work, figure, limit, times }`.
  * `npm run bench -- changes` runs only that one.
  */
-const BENCHMARKS = { changes, listsTab, listScreen, readBack };
+const BENCHMARKS = { changes, listsTab, listScreen, presses, readBack };
 
 const chosen = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(BENCHMARKS);
 if (!chosen.every((name) => Object.hasOwn(BENCHMARKS, name))) {
@@ -38,3 +39,9 @@ console.table(
     times,
   })),
 );
+
+const missed = rows.filter(({ figure, limit }) => figure > limit);
+if (missed.length > 0) {
+  console.error(`Over the limit: ${missed.map(({ work }) => work).join('; ')}.`);
+  process.exit(1);
+}

@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
 import { once } from 'es-toolkit/function';
 import { signIn } from '../../e2e/people.ts';
 import { createApp } from '../../server/app.ts';
@@ -13,29 +14,42 @@ import { addHeavyUser } from './heavyUser.ts';
 const FOLDER = 'dist/bench';
 
 /** An empty page with the app's store and without its screens: `window.bench` of storePage.ts. */
-export const STORE_PAGE = '/bench';
+export const STORE_PAGE = '/bench/storePage.ts';
 
-const buildStorePage = once(async () => {
+/** An app of libraries alone, to compare ours with. */
+export const BARE_APP = '/bench/bareApp.tsx';
+
+const PAGE = `<!doctype html>
+  <link rel="icon" href="data:,">
+  <style>#root { position: fixed; inset: 0; display: flex }</style>
+  <div id="root"></div>`;
+
+const buildPages = once(async () => {
   mkdirSync(FOLDER, { recursive: true });
-  const isBuilt = await runQuietly(
-    'Building the benchmark',
-    `npx expo export:embed --platform web --dev false --entry-file scripts/bench/storePage.ts --bundle-output ${FOLDER}/storePage.js`,
-  );
-  if (!isBuilt) process.exit(1);
-  return readFileSync(`${FOLDER}/storePage.js`, 'utf8');
+  const scripts = {};
+  for (const page of [STORE_PAGE, BARE_APP]) {
+    const output = `${FOLDER}/${path.basename(page)}.js`;
+    const isBuilt = await runQuietly(
+      `Building ${path.basename(page)}`,
+      `npx expo export:embed --platform web --dev false --entry-file scripts${page} --bundle-output ${output}`,
+    );
+    if (!isBuilt) process.exit(1);
+    scripts[page] = readFileSync(output, 'utf8');
+  }
+  return scripts;
 });
 
 /** Starts a local server with the demo household, for browsers that each have their own storage. */
 export async function startDevices(browser) {
-  const script = await buildStorePage();
+  const scripts = await buildPages();
   const database = emptyDatabase();
   await fillWithHousehold(database);
-  const app = createApp(database)
-    .get(STORE_PAGE, (c) =>
-      c.html(`<link rel="icon" href="data:,"><script src="${STORE_PAGE}.js"></script>`),
-    )
-    .get(`${STORE_PAGE}.js`, (c) => c.body(script, 200, { 'Content-Type': 'text/javascript' }))
-    .route('/', browserApp(BROWSER_APP));
+  const app = createApp(database);
+  for (const [page, script] of Object.entries(scripts)) {
+    app.get(page, (c) => c.html(`${PAGE}<script src="${page}.js"></script>`));
+    app.get(`${page}.js`, (c) => c.body(script, 200, { 'Content-Type': 'text/javascript' }));
+  }
+  app.route('/', browserApp(BROWSER_APP));
   const server = await listen(app, 0);
 
   /**
@@ -69,16 +83,18 @@ export async function startDevices(browser) {
   return { openDevice, close };
 }
 
-/** Waits for a button with this text. Resolves to the milliseconds since the page began to load. */
-async function shownAfter(page, text) {
+/**
+ * Waits until the lists tab shows a row, which the splash screen no longer covers. Resolves to the
+ * milliseconds since the page began to load.
+ */
+export async function firstListRow(page) {
   const shown = await page.waitForFunction(
-    (text) =>
+    () =>
+      !document.getElementById('splash') &&
       [...document.querySelectorAll('[role="button"]')].some(({ textContent }) =>
-        textContent.includes(text),
-      ) && performance.now(),
-    text,
+        textContent.includes('My balance'),
+      ) &&
+      performance.now(),
   );
   return shown.jsonValue();
 }
-
-export const firstListRow = (page) => shownAfter(page, 'My balance');

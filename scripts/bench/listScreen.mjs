@@ -1,35 +1,12 @@
-import { firstListRow } from './devices.mjs';
 import { makeLists } from './heavyUser.ts';
 import { compare, medianOf, slowed } from './measure.mjs';
+import { openList } from './presses.mjs';
 
 const RUNS = 7;
 
 /** A fast flick, in pixels per second. */
 const SCROLL_SPEED = 2400;
 const SCROLL_DISTANCE = 8000;
-
-/** Starts the app anew, so that nothing is memoized, and taps the list. Resolves to the time. */
-async function openList(page, name) {
-  await page.goto('/');
-  await firstListRow(page);
-  // Lets the lists tab finish its own work, and the code of the later screens load.
-  await page.waitForTimeout(2500);
-  return slowed(page, () => page.getByRole('button', { name }).evaluate(timeFirstRows));
-}
-
-async function timeFirstRows(listRow) {
-  const nextFrame = () => new Promise(requestAnimationFrame);
-  const hasRows = () =>
-    [...document.querySelectorAll('[role="tabpanel"] [role="button"]')].some(
-      (row) =>
-        row.textContent.includes('Paid by') && row.checkVisibility({ opacityProperty: true }),
-    );
-  const start = performance.now();
-  listRow.click();
-  do await nextFrame();
-  while (!hasRows());
-  return performance.now() - start;
-}
 
 /** Scrolls the open list. Resolves to the longest time between two frames. */
 function longestFrame([speed, distance]) {

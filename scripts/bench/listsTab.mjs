@@ -1,18 +1,20 @@
-import { firstListRow, STORE_PAGE } from './devices.mjs';
+import { BARE_APP, firstListRow, STORE_PAGE } from './devices.mjs';
 import { makeLists } from './heavyUser.ts';
 import { compare, slowed } from './measure.mjs';
 
 const RUNS = 7;
 
-const timeStart = (page) => async () => {
-  const ms = await slowed(page, async () => {
-    await page.goto('/', { waitUntil: 'commit' });
-    return firstListRow(page);
-  });
-  // Closes the app, so that it doesn't work while the other one is timed.
-  await page.goto(STORE_PAGE);
-  return ms;
-};
+const timeStart =
+  (page, address = '/') =>
+  async () => {
+    const ms = await slowed(page, async () => {
+      await page.goto(address, { waitUntil: 'commit' });
+      return firstListRow(page);
+    });
+    // Closes the app, so that it doesn't work while the other one is timed.
+    await page.goto(STORE_PAGE);
+    return ms;
+  };
 
 /** The time from opening the app to the first rows of the lists tab. */
 export async function listsTab(openDevice) {
@@ -24,6 +26,11 @@ export async function listsTab(openDevice) {
       work: 'first rows of 200 lists with 4,000 items, against the demo household',
       limit: 1.25,
       ...(await compare(RUNS, timeStart(heavy), timeStart(demo))),
+    },
+    {
+      work: 'first rows of the demo household, against an app of the same libraries alone',
+      limit: 2.1,
+      ...(await compare(RUNS, timeStart(demo), timeStart(demo, BARE_APP))),
     },
   ];
 }

@@ -13,6 +13,25 @@ export async function slowed(page, task) {
   return result;
 }
 
+/**
+ * Presses a button, and resolves to the milliseconds until a frame shows an element that matches the
+ * selector `shows` and contains `text`.
+ */
+export const timePress = (button, shown) =>
+  button.evaluate(async (element, { shows, text }) => {
+    const isShown = () =>
+      [...document.querySelectorAll(shows)].some(
+        (match) =>
+          match.textContent.includes(text) &&
+          match.checkVisibility({ opacityProperty: true, visibilityProperty: true }),
+      );
+    const start = performance.now();
+    element.click();
+    do await new Promise(requestAnimationFrame);
+    while (!isShown());
+    return performance.now() - start;
+  }, shown);
+
 /** The median of the figures that `measure` gives. A first run warms up and doesn't count. */
 export async function medianOf(runs, measure) {
   await measure();
