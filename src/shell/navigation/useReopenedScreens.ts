@@ -33,19 +33,20 @@ function reopen({ value, link }: ReturnType<typeof readAfterReload>, isSignedIn:
   if (state?.routes[0]?.name !== (isSignedIn ? 'SignedIn' : 'SignedOut')) return undefined;
   const cards = takeWhile(state.routes, (route) => !isModal(route));
   const { config } = getAppLinking(isSignedIn);
-  const open = (path: string) => getStateFromPath(path, config)?.routes.slice(1) ?? [];
+  /** The first route is the one that lies under every linked screen. */
+  const linkedTo = (path: string) => getStateFromPath(path, config)?.routes ?? [];
 
   if (link !== undefined) {
-    const linked = open(link);
+    const linked = linkedTo(link);
     // Going back past the bank's page leads to the screen that opened it, which has no link.
     const isOlderPage = linked.length === 0 && link !== '/';
     const isReturn = isOlderPage || linked.some((route) => isModal(route) || showsAccounts(route));
     // Any other link starts the app anew.
     if (!isSignedIn || !isReturn) return undefined;
-    return { routes: [...takeWhile(cards, (route) => !showsAccounts(route)), ...linked] };
+    return { routes: [...takeWhile(cards, (route) => !showsAccounts(route)), ...linked.slice(1)] };
   }
   if (cards.length === state.routes.length) return { routes: cards };
   // A modal's form state is lost, so it is reopened from its deep link, or not at all.
   const path = findFocusedRoute(state)?.path ?? getPathFromState(state, config);
-  return { routes: [...cards, ...open(path)] };
+  return { routes: [...cards, ...linkedTo(path).slice(1)] };
 }
