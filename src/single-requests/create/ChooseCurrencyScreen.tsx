@@ -1,12 +1,12 @@
 import { findByIso } from '@/money/currencies/currency';
 import { SelectCurrency } from '@/money/currencies/SelectCurrency';
-import { shareUpdateCurrencyAction } from '@/money/split/shareReducer';
 import { Page, PageVariant } from '@/ui/Page';
 import type { SingleScreenProps } from '../screenProps';
 import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
+import { shareUpdateCurrencyAction } from './shareReducer';
 
 export function ChooseCurrencyScreen({ navigation }: SingleScreenProps<'ChooseCurrency'>) {
   const { changeSplit } = useSinglePaymentRequestStore();

@@ -7,7 +7,6 @@ import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormFractional } from '@/money/forms/FormFractional';
 import { OFormInput } from '@/money/forms/OFormInput';
-import { shareUpdateFractionalAction } from '@/money/split/shareReducer';
 import { CurrencySelectInput } from '@/transactions/parts/CurrencySelectInput';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -21,6 +20,7 @@ import {
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
 import { singlePaymentRequestUpdateDescriptionAction, updateImage } from './requestDraft';
+import { shareUpdateFractionalAction } from './shareReducer';
 import type { RequestForm } from './useRequestForm';
 
 type CreateRequestPageProps = {

@@ -11,14 +11,10 @@ import { ErrorMessage } from '@/money/forms/ErrorMessage';
 import { ShareAmountInput } from '@/money/split/ShareAmountInput';
 import { ShareRow } from '@/money/split/ShareRow';
 import {
-  shareDecrementAction,
-  shareIncrementAction,
-  shareUpdateShareAction,
-} from '@/money/split/shareReducer';
-import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
+import { shareDecrementAction, shareIncrementAction, shareUpdateShareAction } from './shareReducer';
 import type { RequestForm } from './useRequestForm';
 
 type ParticipantShareProps = Pick<RequestForm, 'control'> & { id: string; name: string };

@@ -1,8 +1,8 @@
 import { type Action, legacy_createStore as createStore } from '@reduxjs/toolkit';
 import { createContext, type ReactNode, use, useState, useSyncExternalStore } from 'react';
-import { shareRecalculateAction } from '@/money/split/shareReducer';
 import { type SinglePaymentRequestReducerState, singlePaymentRequestReducer } from './requestDraft';
 import { createRequestSender } from './requestSender';
+import { shareRecalculateAction } from './shareReducer';
 
 function setupStore() {
   const store = createStore(singlePaymentRequestReducer);

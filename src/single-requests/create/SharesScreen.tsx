@@ -4,7 +4,6 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ShareCount } from '@/money/split/ShareCount';
 import { STEPPER_OPEN_MS } from '@/money/split/ShareRow';
 import { SplitToolButton } from '@/money/split/SplitToolButton';
-import { shareResetAction, shareResetMetadataIdAction } from '@/money/split/shareReducer';
 import type { SingleScreenProps } from '../screenProps';
 import { CreateRequestPage, FormAddParticipants } from './CreateRequestPage';
 import { ParticipantShare } from './ParticipantShare';
@@ -12,6 +11,7 @@ import {
   useSinglePaymentRequestSelector,
   useSinglePaymentRequestStore,
 } from './RequestDraftProvider';
+import { shareResetAction, shareResetMetadataIdAction } from './shareReducer';
 import { useRequestForm } from './useRequestForm';
 
 /** Splits the request over its participants, and sends it. */

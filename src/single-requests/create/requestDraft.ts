@@ -2,12 +2,12 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import { ShareType } from '@/api/entities/enumerations';
 import type { ContactPickerContact } from '@/members/pickedContacts';
+import type { PickedImage } from '@/platform/pictures/imagePicker';
 import {
   DEFAULT_REDUCER_STATE as NO_SHARES,
   type ShareReducerState,
   shareReducerBuilder,
-} from '@/money/split/shareReducer';
-import type { PickedImage } from '@/platform/pictures/imagePicker';
+} from './shareReducer';
 
 /** A request while it is being composed. */
 export type SinglePaymentRequestReducerState = ShareReducerState & {

@@ -3,8 +3,8 @@ import { sumBy } from 'es-toolkit/math';
 import { mapValues } from 'es-toolkit/object';
 import { ShareType } from '@/api/entities/enumerations';
 import { DEFAULT_CURRENCY } from '@/api/limits';
-import { type Amounts, changeCurrency, type OpenAmount } from './changeCurrency';
-import { shuffle } from './shuffle';
+import { type Amounts, changeCurrency, type OpenAmount } from '@/money/split/changeCurrency';
+import { shuffle } from '@/money/split/shuffle';
 
 export type ShareReducerEntry = {
   id: string;
