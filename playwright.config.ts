@@ -6,6 +6,11 @@ const { CHROMIUM, E2E_APP = 'dist/web', E2E_PORT = '3210' } = process.env;
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // In this order, or the run would wait for the longest test at its end.
+  projects: [
+    { name: 'longest', testMatch: 'weekendTrip.spec.ts' },
+    { name: 'others', testIgnore: 'weekendTrip.spec.ts' },
+  ],
   forbidOnly: !!process.env.CI,
   // Only a failure that is run again gets a trace, because traces take a third of the time. A test that
   // passes only then still fails the run.
