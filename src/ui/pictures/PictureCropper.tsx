@@ -30,8 +30,6 @@ import {
 } from './cropFrame';
 
 const KEY_STEP = 8;
-/** More than a picture's diagonal on the largest screen. */
-const OUTSIDE = 2000;
 const BOTTOM_RIGHT: Corner = { isRight: true, isBottom: true };
 
 type PictureCropperProps = {
@@ -122,14 +120,21 @@ export function PictureCropper({
           <GestureDetector gesture={drag}>
             <View style={[styles.picture, shown]}>
               <Image aria-hidden source={picture} style={StyleSheet.absoluteFill} />
+              <View style={styles.dimmed} />
               <View
                 style={[
                   styles.frame,
                   { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
                 ]}
               >
-                <View style={[styles.outside, hasCircularOverlay && styles.round]} />
-                <View style={[styles.kept, hasCircularOverlay && styles.round]} />
+                <View style={[styles.kept, hasCircularOverlay && styles.round]}>
+                  <Image
+                    aria-hidden
+                    source={picture}
+                    style={[styles.frame, shown, { left: -frame.x, top: -frame.y }]}
+                  />
+                </View>
+                <View style={[styles.edge, hasCircularOverlay && styles.round]} />
                 <View style={[styles.corner, styles.topLeft]} />
                 <View style={[styles.corner, styles.topRight]} />
                 <View style={[styles.corner, styles.bottomLeft]} />
@@ -162,20 +167,11 @@ const styles = StyleSheet.create({
   // The frame's coordinates start at the left, also in RTL layouts.
   picture: { overflow: 'hidden', ...LEFT_TO_RIGHT, cursor: 'pointer' },
   frame: { position: 'absolute' },
-  // Dims the picture around the crop. A border, because Android 7 and 8 draw no shadows, and clipped,
-  // because iOS would otherwise draw it into a bitmap of its whole size.
-  outside: {
-    position: 'absolute',
-    inset: -OUTSIDE,
-    borderWidth: OUTSIDE,
-    borderColor: 'rgba(0, 0, 0, 0.6)',
-    overflow: 'hidden',
-  },
-  kept: {
-    ...StyleSheet.absoluteFill,
-    borderWidth: 1,
-    borderColor: Palette.white[100],
-  },
+  dimmed: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  // Shows the picture again, undimmed. Android 7 and 8 could not draw a large shadow or border around
+  // the crop instead.
+  kept: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderColor: Palette.white[100] },
   round: { borderRadius: '50%' },
   // White corners would be invisible on a photo of a receipt.
   corner: { position: 'absolute', width: 20, height: 20, borderColor: Palette.orange[500] },
