@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { exists, i18n, type Translate } from './i18n';
 
-// All components share one object. react-i18next copies the i18n instance for each component, which
-// took a tenth of the time in which a list opens.
+// All components share one object. A translator for each of them, as react-i18next makes it, would take
+// a tenth of the time in which a list opens.
 let translation = translationNow();
 i18n.on('languageChanged', () => {
   translation = translationNow();
@@ -27,5 +27,5 @@ function subscribe(onChange: () => void) {
   return () => i18n.off('languageChanged', onChange);
 }
 
-/** Translates into the app language. The functions change identity with it, causing a re-render. */
+/** Translates into the app language, and re-renders when it changes. */
 export const useTranslation = () => useSyncExternalStore(subscribe, () => translation);

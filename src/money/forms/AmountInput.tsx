@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    // 16 for the text and 6 above and below. Android would cut off the text of a field that low.
+    // Set here and not on the text field, because Android cuts off text that is higher than its field.
     height: 28,
     paddingHorizontal: 17,
     borderRadius: 17,
