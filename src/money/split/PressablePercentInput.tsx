@@ -104,5 +104,5 @@ function OPercentInput({
 }
 
 const styles = StyleSheet.create({
-  input: { ...MULTIPLIER_BOX, paddingHorizontal: 0, textAlign: 'center' },
+  input: { ...MULTIPLIER_BOX, textAlign: 'center' },
 });
