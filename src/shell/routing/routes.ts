@@ -94,7 +94,7 @@ export const Route = {
 } as const;
 export type Route = (typeof Route)[keyof typeof Route];
 
-/** The bottom tabs. The root stack has screens with the same names. */
+/** The bottom tabs. The root stack has other screens that are named `List` and `Payment`. */
 export const TabRoute = {
   List: 'List',
   Payment: 'Payment',

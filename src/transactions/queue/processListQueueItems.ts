@@ -49,6 +49,7 @@ const sendInTurn =
     return true;
   };
 
+/** Returns whether the server was reached all the same. */
 function reportFailure(error: unknown) {
   reportUnexpected(error);
   return !isNetworkError(error);
