@@ -8,6 +8,7 @@ import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItemACL } from '@/state/transactions/listItemACL';
+import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -39,9 +40,10 @@ export function EditTransactionScreen({
   const showReason = useFailureToast();
   const { listId } = useListTransaction();
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
+  // Save sends every field, so an outdated item would undo what others have changed.
   const { list, members, hasFetched, fetchList } = useEditorList(
     listId,
-    item ? undefined : () => dispatch(fetchItemThunk(params)),
+    isQueueListItemContainer(item) ? undefined : () => dispatch(fetchItemThunk(params)),
   );
   const [picture, setPicture] = useState<PictureChange>();
   const [isDeleting, setIsDeleting] = useState(false);

@@ -445,6 +445,23 @@ describe('a stored transaction', () => {
     expect(sent().expense).toMatchObject({ amount: euros(1500), exchange_rate: 0.5 });
   });
 
+  test('keeps the amount that somebody else has changed since it was fetched', async () => {
+    const { server, store } = await start({ expenses: [dinner] });
+    act(() => {
+      store.dispatch(upsertListItem({ expense: dinner, permissions: { update: true } }));
+    });
+    const amount = euros(2000);
+    const shares = splitEqually(amount, [me.id, ben.id]);
+    server.expenses.change(dinner.id, { amount, source_amount: amount, shares });
+    await editDinner();
+    await waitFor(() => expect(field('Amount').props.value).toBe('20.00'));
+    describeAs('Supper');
+    press('Save');
+
+    expect(await screen.findByText('Expense updated')).toBeTruthy();
+    expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Supper', amount });
+  });
+
   test('that the store lacks is fetched, also after a failure', async () => {
     const { server, store } = await start({ expenses: [dinner] });
     await store.dispatch(getListInfoThunk(listId, user.id));

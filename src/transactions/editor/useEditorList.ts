@@ -9,9 +9,9 @@ import { useStableCallback } from '@/state/useStableCallback';
 
 /**
  * The stored list and its members in display order. Both are refetched in the background, together
- * with what `fetchMissing` fetches.
+ * with what `fetchItem` fetches.
  */
-export function useEditorList(listId: string, fetchMissing?: () => Promise<unknown>) {
+export function useEditorList(listId: string, fetchItem?: () => Promise<unknown>) {
   const userId = useAppSelector(({ user }) => user.id);
   const [getListInfo, { data, loading }] = useGetListInfo(listId, userId);
   const containers = useAppSelector((state) =>
@@ -22,7 +22,7 @@ export function useEditorList(listId: string, fetchMissing?: () => Promise<unkno
   const fetchList = useStableCallback(() => {
     Promise.all([
       getListInfo().catch(reportUnexpected),
-      fetchMissing?.().catch(reportUnexpected),
+      fetchItem?.().catch(reportUnexpected),
     ]).then(() => setHasTried(true));
   });
   useDelayedFocusEffect(fetchList, { delay: 0 });
