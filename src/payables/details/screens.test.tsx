@@ -1,6 +1,7 @@
-import { paymentRequestView } from '@server/payables/paymentRequests';
+import { endTransfer, paymentRequestView } from '@server/payables/paymentRequests';
 import { startPayment } from '@server/payments/paymentStates';
 import { euros, makePayment, makeUser } from '@server/store/records';
+import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openUrl } from '@/platform/links/openUrl';
@@ -115,6 +116,17 @@ describe('a return from the bank', () => {
     expect(checks()).toHaveLength(11);
     expect(screen.queryByText(/^Paid|You’ve sent/)).toBeNull();
     screen.getByRole('button', { name: 'Pay' });
+  });
+
+  test('says that the request was cancelled meanwhile', async () => {
+    const { server, store, listPaymentId, showRequest } = await open('ben');
+    const { id: paymentId } = server.payments.put(
+      makePayment({ payable: { kind: 'list_payment', id: listPaymentId } }),
+    );
+    endTransfer(server, server.listPayments.get(listPaymentId), now());
+    showRequest({ paymentId });
+    await waitFor(() => expect(store.getState().paymentItems.ids).toContain(paymentId));
+    await screen.findByText('Cancelled');
   });
 
   test('stops at a payment that the user may not see', async () => {

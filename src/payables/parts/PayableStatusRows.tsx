@@ -57,7 +57,10 @@ export function PayableStatusRows({
     const icon = <PayableStatusIcon {...look} payableState={payableState} isExpired />;
     return <StateRow icon={icon} text={t('signed_in.awaiting.expired')} />;
   }
-  if (payment && !declinedAt) {
+  // The payer may have been at the bank when the request was cancelled.
+  const isCalledOff =
+    payableState === PayableState.Deleted && payment?.state === PaymentState.Unpaid;
+  if (payment && !declinedAt && !isCalledOff) {
     const { state: paymentState, returned_to_payer_at: returnedAt } = payment;
     const isPaid = paymentState === PaymentState.Paid;
     return (
