@@ -252,6 +252,16 @@ test('the field follows initialFractional only while it is not focused', () => {
   expect(field.texts()).toEqual(['3,00']);
 });
 
+test('an amount that changes under the focus is shown on blur if nothing was typed', () => {
+  const field = openField('EUR', 1000);
+  field.type('');
+  field.show({ code: 'EUR', initialFractional: 2000 });
+  expect(field.texts()).toEqual(['10,00']);
+  field.leave();
+  expect(field.texts()).toEqual(['20,00']);
+  expect(field.reported).toEqual([]);
+});
+
 test('changing the currency reformats the same minor units', () => {
   const field = openField('EUR', 2500);
   field.show({ code: 'JPY', initialFractional: 2500 });

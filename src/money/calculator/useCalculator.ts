@@ -83,8 +83,23 @@ export function useCalculator({
 
   const { amount, formula, operator } = useCalculatorHandleHelpers(state, dispatch, focus);
 
+  const atFocus = useRef({ text: '', fractional: initialFractional });
+  function onFocus() {
+    atFocus.current = { text: latest.current.state.amountValue, fractional: initialFractional };
+    amount.onFocus();
+  }
+  /** Catches up with an amount that changed while the field had the focus but nothing was typed. */
+  function onBlur() {
+    const { text, fractional } = atFocus.current;
+    const isUntouched = text === latest.current.state.amountValue;
+    amount.onBlur();
+    if (isUntouched && fractional !== initialFractional) {
+      dispatch({ type: CalculatorReducerAction.Sync, payload: initialFractional });
+    }
+  }
+
   return {
-    amountProps: { value: state.amountValue, ref: amountRef, ...amount },
+    amountProps: { value: state.amountValue, ref: amountRef, ...amount, onFocus, onBlur },
     formulaProps: { value: state.formulaValue, ref: formulaRef, ...formula },
     formulaVisible: state.formulaVisible,
     operator,
