@@ -55,6 +55,13 @@ test('the separator under a row that was the last one is not covered by the next
   expect(heightBelow).toBe(1);
 });
 
+test('the button for the first list is in view on a small phone', async ({ page, request }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await signIn(page, await makePerson(request));
+  const button = page.getByRole('button', { name: 'Add your first list' });
+  await expect(button).toBeInViewport({ ratio: 1 });
+});
+
 test('a list can be archived and unarchived by swiping', async ({ page, request }) => {
   const { person } = await makePersonOn(request, 'Flat', 'Trip');
   await signIn(page, person);

@@ -2,7 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { EmptyState, EmptyStateType } from '@/ui/EmptyState';
 import { ListTimeout } from '@/ui/ListTimeout';
 import { Loader } from '@/ui/Loader';
+import { useDimensions } from '@/ui/window/useDimensions';
 import { ListListMode } from './ListListMode';
+
+// In a lower window the tab bar would cover the button for the first list.
+const LOW_WINDOW = 640;
 
 type ListListEmptyProps = {
   mode: ListListMode;
@@ -19,9 +23,10 @@ export function ListListEmpty({
   onPressCreateList,
   onFetchAgain,
 }: ListListEmptyProps) {
+  const { height } = useDimensions().window;
   if (!hasFetchedOnce) return <Loader style={styles.loader} />;
   return (
-    <View style={styles.panel}>
+    <View style={height < LOW_WINDOW ? styles.lowPanel : styles.panel}>
       <ListTimeout hasNetworkError={hasNetworkError} onFetchAgain={onFetchAgain}>
         {mode === ListListMode.Unarchived ? (
           <EmptyState
@@ -45,4 +50,5 @@ export function ListListEmpty({
 const styles = StyleSheet.create({
   loader: { paddingTop: 180 },
   panel: { paddingTop: 80 },
+  lowPanel: { paddingTop: 16 },
 });
