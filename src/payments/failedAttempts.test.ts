@@ -1,11 +1,12 @@
 import { requestPayment } from '@server/payables/paymentRequests';
-import { cancelPayment, startPayment } from '@server/payments/paymentStates';
+import { cancelPayment, completeDuePayments, startPayment } from '@server/payments/paymentStates';
 import { settleList } from '@server/settlement/settleList';
 import type { Database } from '@server/store/database';
 import { euros, makeUser } from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
 import { apiCalls } from '@/api/apiCalls';
 import { startApp } from '@/testing/startApp';
+import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
 import { createCheckout } from './checkout/checkout';
 import {
   forgetTransferId,
@@ -23,12 +24,12 @@ const [payer, beneficiary] = (records.members ?? []).map(({ id }) => id);
 async function start() {
   const { server, store } = await startApp({ ...records, user: noor });
   /** From a new form to the bank's page. */
-  async function pay(fractional: number) {
+  async function pay(fractional: number, id = `transfer of ${fractional}`) {
     const { funding_options } = await apiCalls.createFundingOptionsApi(ben.id, euros(fractional));
     const option = funding_options.ideal.available_options[0]?.funding_option.id ?? '';
     const payThunk = createCheckout(
       {
-        id: `transfer of ${fractional}`,
+        id,
         listId,
         payerMemberId: payer ?? '',
         beneficiaryMemberId: beneficiary ?? '',
@@ -110,6 +111,23 @@ test.each(outcomes)('marking as paid after a payment that %s', async (_, happen,
   happen(server, { id, paymentId: payment.id });
   expect((await mark(1500)).state).toBe('marked');
   expect(transfers()).toEqual(expected);
+});
+
+test('the same payment is not made twice while the first one is under way', async () => {
+  const { server, store, pay, transfers } = await start();
+  const first = await pay(1000);
+  startPayment(server, first.payment.id, 60_000);
+  expect(await pay(1000, 'second')).toMatchObject({
+    id: first.id,
+    payment: { id: first.payment.id },
+  });
+  expect(transfers()).toEqual([1000]);
+
+  server.payments.change(first.payment.id, { due_at: 0 });
+  completeDuePayments(server);
+  await store.dispatch(getListPaymentListItemContainerThunk(first.id));
+  await pay(1000, 'second');
+  expect(transfers()).toEqual([1000, 1000]);
 });
 
 test('a retry of marking as paid adds nothing to a first try whose response was lost', async () => {

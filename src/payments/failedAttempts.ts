@@ -5,9 +5,10 @@ import type { DirectPayableItemContainer, Payment } from '@/api/records/payables
 import { hasMovedMoney, isFinalPayable } from '@/payables/effectivePayment';
 import { getPayableStatus } from '@/payables/model';
 import { getNewestPayables, getPaymentThunk } from '@/payables/thunks';
+import type { PaymentParams } from '@/shell/routing/screenParams';
 import { ownAttemptsSelector } from '@/single-requests/selectors';
 import { updateSettings } from '@/state/slices/localSettings';
-import type { AppThunk } from '@/state/types';
+import type { AppThunk, RootState } from '@/state/types';
 
 type Attempt = ListPaymentListItemContainer | DirectPayableItemContainer;
 
@@ -61,16 +62,35 @@ export const findFailedAttemptThunk =
     return undefined;
   };
 
+/** The user's earlier attempts to pay what `params` describe, as far as each is a payable of its own. */
+function earlierAttempts(state: RootState, params: PaymentParams) {
+  if ('singlePaymentRequestId' in params && 'amount' in params) {
+    const attempts = ownAttemptsSelector(state, params.singlePaymentRequestId);
+    return attempts.map(({ single_payable }) => single_payable);
+  }
+  if (!('payerMemberId' in params)) return [];
+  // Another amount is another payment. The balance still asks for this one while it is under way.
+  return Object.values(state.payableItems.entities)
+    .flatMap((container) => ('list_payment' in container ? container.list_payment : []))
+    .filter(
+      ({ payer_id, beneficiary_id, source_amount }) =>
+        payer_id === params.payerMemberId &&
+        beneficiary_id === params.beneficiaryMemberId &&
+        source_amount?.fractional === params.sourceFractional &&
+        source_amount.currency === params.sourceCurrency,
+    );
+}
+
 /**
- * The user's payment on an open request that has left their account. The app may not have heard of
- * it, if they came back from the bank without its link.
+ * The same payment, if the user has made it already and it has left their account. The app may not
+ * have heard of it, if they came back from the bank without its link.
  */
 export const findRunningPaymentThunk =
-  (requestId: string): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
+  (params: PaymentParams): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
   async (dispatch, getState) => {
-    const attempts = ownAttemptsSelector(getState(), requestId)
-      .map(({ single_payable }) => single_payable)
-      .filter(({ state }) => !isFinalPayable(state));
+    const attempts = earlierAttempts(getState(), params).filter(
+      ({ state }) => !isFinalPayable(state),
+    );
     const { startedPayments = [] } = getState().localSettings;
     for (const { payableId: id, paymentId } of startedPayments) {
       if (!attempts.some((attempt) => attempt.id === id)) continue;

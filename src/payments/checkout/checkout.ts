@@ -29,8 +29,8 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
 
   return (fundingOptionId: string): AppThunk<Promise<CapturedPayment>> =>
     async (dispatch, _getState, calls) => {
-      if (!id && 'singlePaymentRequestId' in params && 'amount' in params) {
-        const running = await dispatch(findRunningPaymentThunk(params.singlePaymentRequestId));
+      if (!id) {
+        const running = await dispatch(findRunningPaymentThunk(params));
         if (running) return running;
       }
       id ??= await dispatch(ensurePayableThunk(params));

@@ -11,6 +11,7 @@ import {
   splitEqually,
 } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { selectListPaymentItemById } from '@/payables/selectors';
 import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { MemberPaymentParams } from '@/shell/routing/screenParams';
@@ -296,30 +297,37 @@ test.each([
 test.each([
   ['of a new transfer', false],
   ['of an earlier transfer that was left unpaid', true],
-])('after a payment %s with an unknown outcome, a new form warns first', async (_, isEarlier) => {
-  const { server } = await openForm('CreatePayment');
-  const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
-  if (isEarlier) server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
-  const pay = async () => {
-    await typeAmount('5');
-    await press('Pay');
-    await press('PayPal');
-    await press('Send money now');
-  };
-  server.faults.push(
-    { method: 'POST', path: '/api/payments/', drop: 'answer' },
-    { method: 'GET', path: '/api/payments/', status: 503 },
-  );
-  await pay();
-  await screen.findByText(/establish connection/);
+])(
+  'after a payment %s with an unknown outcome, a new form shows that one first',
+  async (_, isEarlier) => {
+    const { server, store } = await openForm('CreatePayment');
+    const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
+    if (isEarlier) server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
+    const pay = async () => {
+      await typeAmount('5');
+      await press('Pay');
+      await press('PayPal');
+      await press('Send money now');
+    };
+    server.faults.push(
+      { method: 'POST', path: '/api/payments/', drop: 'answer' },
+      { method: 'GET', path: '/api/payments/', status: 503 },
+    );
+    await pay();
+    await screen.findByText(/establish connection/);
 
-  await openFormAnew();
-  await pay();
-  await screen.findByText(/under way|paid already/);
-  expect(server.listPayments.size).toBe(1);
-  expect(server.payments.size).toBe(1);
+    await openFormAnew();
+    await pay();
+    await expectScreen('ListPaymentTransaction');
+    expect(server.listPayments.size).toBe(1);
+    expect(server.payments.size).toBe(1);
 
-  await openFormAnew();
-  await pay();
-  await waitFor(() => expect(server.payments.size).toBe(2));
-});
+    // Until then, it can't be told from a second press.
+    const [{ id } = { id: '' }] = server.listPayments.where();
+    const state = () => selectListPaymentItemById(store.getState(), id)?.list_payment.state;
+    await waitFor(() => expect(state()).toBe('paid'), { timeout: 10_000 });
+    await openFormAnew();
+    await pay();
+    await waitFor(() => expect(server.payments.size).toBe(2));
+  },
+);
