@@ -18,6 +18,7 @@ import type { MemberPaymentParams } from '@/shell/routing/screenParams';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { setRates } from '@/testing/setRates';
+import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
 
 const ana = makeUser();
 const ben = makeUser();
@@ -277,6 +278,22 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
     await expectScreen('ListPaymentTransaction');
     expect(server.listPayments.size).toBe(transfers);
   }
+});
+
+test('the same debt can be marked again once the list shows the first transfer', async () => {
+  const { server, store } = await openForm('CreatePayment');
+  server.faults.push({ method: 'POST', path: '/api/lists/trip/list_payments', drop: 'answer' });
+  await typeAmount('5');
+  await press('Mark as paid');
+  await screen.findByText(/establish connection/);
+  const [first] = server.listPayments.where();
+  await store.dispatch(getListPaymentListItemContainerThunk(first?.id ?? ''));
+
+  await openFormAnew();
+  await typeAmount('5');
+  await press('Mark as paid');
+  await expectScreen('ListPaymentTransaction');
+  expect(server.listPayments.size).toBe(2);
 });
 
 test.each([

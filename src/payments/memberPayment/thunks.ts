@@ -7,7 +7,7 @@ import { isPaidOrMarked } from '@/payables/model';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { uuid } from '@/platform/device/random';
 import { updateSettings } from '@/state/slices/localSettings';
-import { getListItem } from '@/state/transactions/listItemRecords';
+import { getListItem, isListPaymentListItemContainer } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
@@ -38,6 +38,20 @@ export const transferIdThunk =
   };
 
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
+
+/**
+ * To be called when a form opens. If the list shows the last transfer as paid, the user knows that it
+ * has arrived, so the same inputs stand for another one.
+ */
+export const forgetPaidTransferThunk =
+  (listId: string): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { localSettings, user } = getState();
+    const { id = '' } = localSettings.unconfirmedTransfer ?? {};
+    const stored = listItemByIdSelector(getState(), listId, id, user.id);
+    if (!isListPaymentListItemContainer(stored)) return;
+    if (isPaidOrMarked(stored.list_payment.state)) dispatch(forgetTransferId());
+  };
 
 /** Resolves to the id of an earlier transfer between the same members that was left unpaid. */
 const findFailedTransferThunk = (

@@ -1,4 +1,5 @@
 import { StackActions } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { Keyboard } from 'react-native';
 import { dateToShortIsoString } from '@/api/dates';
 import { exchangeFractional } from '@/api/exchangeFractional';
@@ -19,6 +20,7 @@ import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 import {
+  forgetPaidTransferThunk,
   forgetTransferId,
   idForMarkingThunk,
   logNewTransfer,
@@ -42,6 +44,10 @@ export function useMemberPaymentActions(
   const { showSuccess } = useNotificationToast();
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
+
+  useEffect(() => {
+    dispatch(forgetPaidTransferThunk(list.id));
+  }, [dispatch, list.id]);
 
   const target = findByIsoOrDefault(list.currency);
   const tooSmall = t('signed_in.expenses.amount_min', {
