@@ -540,7 +540,9 @@ describe('a stored transaction', () => {
     ["the inner screen's params", { listPaymentId, listId }],
     ['the stored item', { listPaymentId }],
   ])('opened by a link takes its list from %s', async (_, params) => {
-    const { store } = await start({ listPayments: [transfer] });
+    const { server, store } = await start({ listPayments: [transfer] });
+    // The server would allow to delete it.
+    server.faults.push({ path: `/api/list_payments/${listPaymentId}`, status: 503, times: 9 });
     act(() => {
       store.dispatch(upsertListItem({ list_payment: transfer, permissions: {} }));
     });
