@@ -87,6 +87,22 @@ for (const method of ['iDEAL', 'Bancontact'] as const) {
   }
 }
 
+test('a debt whose payment is still processed is not paid again', async ({ page, request }) => {
+  const { charges } = await openProfile(page, request);
+  await startPaying(page);
+  await payByBank(page, 'iDEAL', 'pending');
+  await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.keyboard.press('Escape');
+
+  await startPaying(page);
+  await press(page, 'iDEAL');
+  await press(page, 'Pay with your bank');
+  await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
+  expect(await charges()).toHaveLength(1);
+});
+
 test('paying through PayPal evens the balances', async ({ page, request }) => {
   const { charges } = await openProfile(page, request);
   await startPaying(page);
