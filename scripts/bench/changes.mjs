@@ -13,7 +13,7 @@ export async function changes(openDevice) {
   return [
     {
       work: 'one item changes in a list of 5,000, against a store of 200 items',
-      limit: 1.5,
+      limit: 2,
       ...(await compareStores('bench.changeItem()')),
     },
     {

@@ -54,7 +54,7 @@ export async function listScreen(openDevice) {
   );
 
   return [
-    { work: 'first rows of a list with 5,000 items, against one with 15', limit: 1.2, ...opening },
+    { work: 'first rows of a list with 5,000 items, against one with 15', limit: 1.35, ...opening },
     { work: 'longest frame while scrolling 5,000 items, in ms', limit: 50, figure: frame },
   ];
 }

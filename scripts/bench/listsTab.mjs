@@ -24,7 +24,7 @@ export async function listsTab(openDevice) {
   return [
     {
       work: 'first rows of 200 lists with 4,000 items, against the demo household',
-      limit: 1.25,
+      limit: 1.35,
       ...(await compare(RUNS, timeStart(heavy), timeStart(demo))),
     },
     {

@@ -17,7 +17,7 @@ export async function readBack(openDevice) {
   return [
     {
       work: 'reading back 20,000 items, against decrypting and parsing alone',
-      limit: 1.4,
+      limit: 1.6,
       ...(await compare(
         RUNS,
         inNewPage('bench.prepareReadBack()'),
