@@ -62,7 +62,7 @@ export const findFailedAttemptThunk =
     return undefined;
   };
 
-/** The user's earlier attempts to pay what `params` describe, as far as each is a payable of its own. */
+/** The payables that the user's earlier attempts at the same payment have created. */
 function earlierAttempts(state: RootState, params: PaymentParams) {
   if ('singlePaymentRequestId' in params && 'amount' in params) {
     const attempts = ownAttemptsSelector(state, params.singlePaymentRequestId);

@@ -92,6 +92,5 @@ const styles = StyleSheet.create({
   picture: { width: PICTURE_SIZE, height: PICTURE_SIZE },
   picker: { alignSelf: 'center', marginTop: 0, marginBottom: 0 },
   block: { flex: 1, alignItems: 'flex-start' },
-  // The height of the row, or the name would move when the members have been loaded.
-  members: { maxWidth: '100%', minHeight: 52 },
+  members: { maxWidth: '100%' },
 });

@@ -13,7 +13,10 @@ type ListMembersRowProps = {
   avatarSize?: number;
 };
 
-/** The first members as overlapping avatars, followed by a count of the rest. */
+/**
+ * The first members as overlapping avatars, followed by a count of the rest. It has its height before
+ * the members have been loaded, or what is above it would move.
+ */
 export function ListMembersRow({ listMembers, avatarSize = 32 }: ListMembersRowProps) {
   const backgroundColor = useTheme().colors.container.secondary.background;
   const shown = listMembers.slice(0, MAX_MEMBER_ICON_VISIBLE);
@@ -24,7 +27,7 @@ export function ListMembersRow({ listMembers, avatarSize = 32 }: ListMembersRowP
   const coveredPlace = { width: width - OVERLAP, flexShrink: 1 };
 
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { minHeight: width }]}>
       {shown.map(({ member }, index) => (
         <View key={member.id} style={index < shown.length - 1 && coveredPlace}>
           <View style={{ width, padding: RING, borderRadius: width / 2, backgroundColor }}>
