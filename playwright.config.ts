@@ -3,6 +3,29 @@ import { defineConfig } from '@playwright/test';
 // Parallel test runs can each set their own port and build folder.
 const { CHROMIUM, E2E_APP = 'dist/web', E2E_PORT = '3210' } = process.env;
 
+const DISABLED_FEATURES = [
+  // Chromium would load the pages of its address bar in every new window, which takes half of the
+  // processor time of a sign-in.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  // Playwright's own. They are repeated because Chromium follows only the last switch of a name.
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'TcpPortRandomizationWin',
+  'ThirdPartyStoragePartitioning',
+];
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -28,13 +51,7 @@ export default defineConfig({
     trace: 'on-first-retry',
     launchOptions: {
       executablePath: CHROMIUM,
-      // Disables Chromium's background network requests at start-up.
-      args: [
-        '--disable-background-networking',
-        '--disable-component-update',
-        '--disable-sync',
-        '--disable-quic',
-      ],
+      args: [`--disable-features=${DISABLED_FEATURES.join(',')}`],
     },
   },
   webServer: {
