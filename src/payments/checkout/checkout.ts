@@ -11,7 +11,7 @@ import { createSinglePayableItemContainerThunk } from '@/single-requests/thunks'
 import { updateSettings } from '@/state/slices/localSettings';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
-import { findRunningPaymentThunk, rememberPaymentThunk } from '../failedAttempts';
+import { findRunningPaymentThunk, rememberPaymentThunk } from '../earlierAttempts';
 import { beginTransferThunk } from '../memberPayment/thunks';
 import type { PaymentMethod } from '../paymentMethods';
 import { finishUrlOf } from './finishUrl';

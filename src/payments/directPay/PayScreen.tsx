@@ -16,7 +16,7 @@ import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
 import { Text } from '@/ui/Text';
-import { findFailedAttemptThunk } from '../failedAttempts';
+import { findFailedAttemptThunk } from '../earlierAttempts';
 import { PaymentFields } from '../form/PaymentFields';
 import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
 import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';

@@ -13,7 +13,7 @@ import { GenericListTransactionType } from '@/state/transactions/transactionType
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
-import { falseIfRefused, findFailedAttemptThunk } from '../failedAttempts';
+import { falseIfRefused, findFailedAttemptThunk } from '../earlierAttempts';
 import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
 
 const RETRY_MS = 60 * 60 * 1000;

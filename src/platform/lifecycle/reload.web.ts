@@ -5,11 +5,12 @@ export type KeepForReload = (read: () => unknown) => () => void;
 /** `link` is the path by which the user came back instead, for example from a bank's page. */
 export type ReadAfterReload = () => { value?: unknown; link?: string };
 /**
- * Reports going back to a history entry from before the reload, and stops that popstate event. After
- * another site has led back by a link, those entries lie beneath that site's. So `count` new ones are
- * added, one for each screen that can be gone back to.
+ * Adds history entries for the screens that can be gone back to, if another site has led back by a
+ * link. The entries from before lie beneath that site's.
  */
-export type ListenForOlderPages = (onBack: () => void, count: number) => () => void;
+export type AddOlderPages = (count: number) => void;
+/** Reports going back to a history entry from before the reload, and stops that popstate event. */
+export type ListenForOlderPages = (onBack: () => void) => () => void;
 
 /**
  * Hides the page and reloads it, to pick up what another browser tab has written to the storage. The
@@ -44,16 +45,18 @@ export const readAfterReload: ReadAfterReload = () => {
   return { value, link: address === href ? undefined : pathname + search };
 };
 
-export const listenForOlderPages: ListenForOlderPages = (onBack, count) => {
-  // Older browsers lack the Navigation API, so the history index is unknown.
-  const { navigation }: { navigation?: Navigation } = window;
-  const position = () => navigation?.currentEntry?.index ?? 0;
+// Older browsers lack the Navigation API, so the history index is unknown.
+const { navigation }: { navigation?: Navigation } = window;
 
+export const addOlderPages: AddOlderPages = (count) => {
   const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  if (navigation && start?.type === 'navigate') {
-    // Browsers skip these entries until the user has pressed something on the page.
-    for (let left = count; left > 0; left--) window.history.pushState(null, '');
-  }
+  if (!navigation || start?.type !== 'navigate') return;
+  // Browsers skip these entries until the user has pressed something on the page.
+  for (let left = count; left > 0; left--) window.history.pushState(null, '');
+};
+
+export const listenForOlderPages: ListenForOlderPages = (onBack) => {
+  const position = () => navigation?.currentEntry?.index ?? 0;
   let oldest = position();
 
   const follow = (event: PopStateEvent) => {

@@ -1,7 +1,12 @@
 import { findFocusedRoute, type InitialState } from '@react-navigation/native';
 import { takeWhile } from 'es-toolkit/array';
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { keepForReload, listenForOlderPages, readAfterReload } from '@/platform/lifecycle/reload';
+import {
+  addOlderPages,
+  keepForReload,
+  listenForOlderPages,
+  readAfterReload,
+} from '@/platform/lifecycle/reload';
 import { navigationRef } from '../routing/navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
@@ -14,7 +19,10 @@ export function useReopenedScreens(isSignedIn: boolean) {
   // React Navigation doesn't know history entries from before the reload, so our popstate listener
   // has to be registered before its own.
   const screensBeneath = screens ? screens.routes.length - 1 : 0;
-  useLayoutEffect(() => listenForOlderPages(goBack, screensBeneath), [screensBeneath]);
+  useLayoutEffect(() => {
+    addOlderPages(screensBeneath);
+    return listenForOlderPages(goBack);
+  }, [screensBeneath]);
   return screens;
 }
 
