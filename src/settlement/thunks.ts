@@ -1,7 +1,9 @@
 import type { CallOptions } from '@/api/client';
+import { unconditional } from '@/api/endpoints/requests';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import type { ListSettlement } from '@/api/records/balances';
 import type { ListItemContainer } from '@/api/records/listItems';
+import type { List } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
 import { addOrUpdateListSettlementPreview } from '@/state/slices/listSettlementPreviews';
@@ -58,6 +60,18 @@ export const getSettlementThunk =
     const settlement = await getSettlementApi(settleId);
     dispatch(updateOrAddListSettlement(settlement));
     return settlement;
+  };
+
+/** The first settlement that the list got after this record of the list was fetched. */
+export const findSettlementSinceThunk =
+  ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
+  async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
+    const { list } = await getListApi(id, false, false);
+    if (list.settles_count === null || settles_count === null) return undefined;
+    const added = list.settles_count - settles_count;
+    if (added <= 0) return undefined;
+    const { data: newestFirst } = await getListSettlementsApi(id, 1, undefined, unconditional);
+    return newestFirst.slice(0, added).at(-1);
   };
 
 const settlementsOf = (listId: string): Collection<PagedAnswer<ListSettlement>> => ({

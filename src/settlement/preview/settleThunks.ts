@@ -1,4 +1,3 @@
-import { unconditional } from '@/api/endpoints/requests';
 import type { ListSettlement } from '@/api/records/balances';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -19,6 +18,7 @@ import {
 import { replaceListItems } from '@/state/transactions/listItems';
 import type { AppThunk } from '@/state/types';
 import { formatPreviewSettlement, participantsOf, type SettlementMemberCard } from '../memberCards';
+import { findSettlementSinceThunk } from '../thunks';
 
 type SettlementPreview = { list: List; canSettle: boolean; cards: SettlementMemberCard[] };
 
@@ -40,18 +40,6 @@ export const getSettlementPreviewThunk =
       canSettle: permissions.settles?.permissions.create === true,
       cards: formatPreviewSettlement(members, userId, list.currency, preview),
     };
-  };
-
-/** The first settlement that the list got after this record of the list was fetched. */
-const findSettlementSince =
-  ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
-  async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
-    const { list } = await getListApi(id, false, false);
-    if (list.settles_count === null || settles_count === null) return undefined;
-    const added = list.settles_count - settles_count;
-    if (added <= 0) return undefined;
-    const { data: newestFirst } = await getListSettlementsApi(id, 1, undefined, unconditional);
-    return newestFirst.slice(0, added).at(-1);
   };
 
 const markSettledDataStale =
@@ -78,7 +66,7 @@ const markSettledDataStale =
 export const settleListThunk =
   (list: List): AppThunk<Promise<ListSettlement>> =>
   async (dispatch, _getState, { settleListApi }) => {
-    const findMade = () => dispatch(findSettlementSince(list)).catch(reportUnexpected);
+    const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
     const settle = () =>
       settleListApi(list.id).then(
         // Browsers repeat a POST whose connection broke. The repeat finds nothing left to settle.
@@ -92,7 +80,7 @@ export const settleListThunk =
         },
       );
 
-    const settlement = (await dispatch(findSettlementSince(list))) ?? (await settle());
+    const settlement = (await dispatch(findSettlementSinceThunk(list))) ?? (await settle());
     dispatch(updateOrAddListSettlement(settlement));
     dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
     dispatch(markSettledDataStale(list.id));
