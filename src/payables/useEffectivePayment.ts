@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { PayableState, PaymentState } from '@/api/entities/enumerations';
-import { UnauthorizedError } from '@/api/errors';
+import { isRefusal, UnauthorizedError } from '@/api/errors';
 import type { EffectivePayment as NamedPayment } from '@/api/records/parties';
 import type { Payment } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -23,6 +23,7 @@ import {
 import { getPaymentThunk } from './thunks';
 import { useAccountActivation } from './useAccountActivation';
 
+/** More follow only while there is no answer. */
 const MAX_CHECKS = 10;
 
 /** What is known of the payment of a payable. */
@@ -43,8 +44,8 @@ export type EffectivePayment = {
 type Followed = { id: string; state?: PayableState; effective_payment: NamedPayment };
 
 /**
- * Follows a payable's payment until both are final, in ten checks at most. `params` is the screen's
- * route params, and `fetchPayable` runs with every check.
+ * Follows a payable's payment until both are final or the server has answered for the tenth time.
+ * `params` is the screen's route params, and `fetchPayable` runs with every check.
  */
 export function useEffectivePayment(
   payable: Followed | undefined,
@@ -100,7 +101,7 @@ export function useEffectivePayment(
     );
     errors.forEach(reportUnexpected);
     if (errors.some((error) => error instanceof UnauthorizedError)) return true;
-    return count === MAX_CHECKS && errors.length === 0;
+    return count >= MAX_CHECKS && errors.every(isRefusal);
   });
   const [isPolling] = usePolling(
     useCallback(
@@ -111,7 +112,7 @@ export function useEffectivePayment(
       },
       [check, followUp],
     ),
-    { maxCount: MAX_CHECKS },
+    { maxCount: Number.POSITIVE_INFINITY },
   );
 
   // Payers may leave the bank's page without its link, by switching back to the app.

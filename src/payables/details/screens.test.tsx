@@ -118,6 +118,24 @@ describe('a return from the bank', () => {
     screen.getByRole('button', { name: 'Pay' });
   });
 
+  test('is followed until the server has answered, however long that takes', async () => {
+    const { server, listPaymentId, showRequest, checks } = await open('ben');
+    const begun = makePayment({ payable: { kind: 'list_payment', id: listPaymentId } });
+    server.payments.put(begun);
+    showRequest();
+    await screen.findByRole('button', { name: 'Pay' });
+    useFastClock();
+    server.faults.push({ path: '/api/', status: 503, times: 1000 });
+    showRequest({ paymentId: begun.id, orderStatusId: 100 });
+    const long = { timeout: 600_000, interval: 100 };
+    await waitFor(() => expect(checks().length).toBeGreaterThan(11), long);
+    screen.getByText('Processing');
+
+    server.faults.length = 0;
+    await screen.findByRole('button', { name: 'Pay' }, long);
+    expect(screen.queryByText('Processing')).toBeNull();
+  });
+
   test('says that the request was cancelled meanwhile', async () => {
     const { server, store, listPaymentId, showRequest } = await open('ben');
     const { id: paymentId } = server.payments.put(
