@@ -87,6 +87,33 @@ for (const method of ['iDEAL', 'Bancontact'] as const) {
   }
 }
 
+test('a transfer whose payment failed is only on its own screen, which deletes it', async ({
+  page,
+  request,
+}) => {
+  const { transfers } = await openProfile(page, request);
+  await startPaying(page);
+  await payByBank(page, 'iDEAL', 'failed');
+  await expect(shown(page, 'Cancelled')).toBeVisible();
+  await expect(shown(page, 'Delete')).toBeVisible();
+  await expect(shown(page, 'Edit')).toBeHidden();
+  const address = page.url();
+
+  await page.goto('/');
+  await openList(page, 'Trip');
+  await expect(itemRow(page, 'Groceries')).toBeVisible();
+  await expect(itemRow(page, 'For the hotel')).toBeHidden();
+  await page.goto('/');
+  await page.getByRole('tab', { name: /Payments/ }).click();
+  await expect(row(page, /For the hotel/)).toBeHidden();
+
+  await page.goto(address);
+  await press(page, 'Delete');
+  await press(page, 'Yes');
+  await expect(itemRow(page, 'Groceries')).toBeVisible();
+  expect(await transfers()).toMatchObject([{ status: 'deleted' }]);
+});
+
 test('a debt whose payment is still processed is not paid again', async ({ page, request }) => {
   const { charges } = await openProfile(page, request);
   await startPaying(page);

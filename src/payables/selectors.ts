@@ -40,9 +40,10 @@ export const getPayableItemContainersSelector = createSelector(
   (pages, payables) => pages.flatMap((ids) => ids ?? []).flatMap((id) => payables[id] ?? []),
 );
 
-/** A direct payment exists from the moment when its payer chooses how to pay. */
+/** Transfers and direct payments exist before their payer has paid, and also if they never do. */
 const hasStarted = (container: PayableItemContainer) =>
-  !('direct_payable' in container) || getPayableStatus(container) !== 'unpaid';
+  !('direct_payable' in container || 'list_payment' in container) ||
+  getPayableStatus(container) !== 'unpaid';
 
 const hasEnded = (container: PayableItemContainer) =>
   !('single_payment_request' in container) &&

@@ -1,7 +1,7 @@
 import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
 import type { ListItemContainer, ListSearchListItemContainer } from '@/api/records/listItems';
 import { selectAllListSearchListItems } from '@/state/slices/listSearchListItems';
-import { getListItem } from '@/state/transactions/listItemRecords';
+import { getListItem, isBrokenOffTransfer } from '@/state/transactions/listItemRecords';
 import { transformListItemContainersToListItemSections } from '@/state/transactions/listItemSections';
 import { getListSearchListItem } from '@/state/transactions/listSearchRecords';
 import type { RootState } from '@/state/types';
@@ -24,4 +24,10 @@ export const selectListSearchListItems = createSelector(
         return isNewer ? stored : asListItem(result);
       }),
     ),
+);
+
+/** How many of the results are left out of the rows, though the server has counted them. */
+export const hiddenResultsSelector = createSelector(
+  [selectAllListSearchListItems],
+  (results) => results.filter(isBrokenOffTransfer).length,
 );

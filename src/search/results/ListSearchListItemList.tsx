@@ -14,7 +14,7 @@ import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { TextLink } from '@/ui/TextLink';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
-import { selectListSearchListItems } from '../selectors';
+import { hiddenResultsSelector, selectListSearchListItems } from '../selectors';
 import type { ListSearch } from './useListSearch';
 
 export type ResultList = FlashListRef<ListItemSections['items'][number]>;
@@ -35,6 +35,7 @@ export function ListSearchListItemList({
   const navigation = useAppNavigation();
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
   const sections = useAppSelector(selectListSearchListItems);
+  const resultCount = search.totalSearchResults - useAppSelector(hiddenResultsSelector);
   const { hasAnswer, hasFetchedAll, isBusy, isFetchingMore, isRefreshing } = search;
 
   if (!hasAnswer) return isBusy && <Loader />;
@@ -48,9 +49,7 @@ export function ListSearchListItemList({
       refreshControl={
         <RefreshControl refreshing={isRefreshing} onRefresh={() => !isBusy && onRefresh()} />
       }
-      ListHeaderComponent={
-        <SearchListHeader totalSearchResults={search.totalSearchResults} onPress={onReset} />
-      }
+      ListHeaderComponent={<SearchListHeader totalSearchResults={resultCount} onPress={onReset} />}
       ListEmptyComponent={<SearchListEmpty />}
       ListFooterComponent={
         hasFetchedAll ? undefined : (

@@ -10,6 +10,7 @@ import {
   type ExpenseQueueListItemContainer,
   getListItem,
   type IncomeQueueListItemContainer,
+  isBrokenOffTransfer,
   isQueueListItemContainer,
   type ListPaymentQueueListItemContainer,
   type QueueListItemContainer,
@@ -24,7 +25,7 @@ const isOpen = (item: ListItem | undefined) =>
 function storedItemACL(container: ListItemContainer): ListItemACL {
   const open = isOpen(getListItem(container));
   return {
-    canEdit: open && Boolean(container.permissions.update),
+    canEdit: open && Boolean(container.permissions.update) && !isBrokenOffTransfer(container),
     canDelete: open && Boolean(container.permissions.delete),
   };
 }

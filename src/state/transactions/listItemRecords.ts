@@ -1,3 +1,4 @@
+import { PayableState } from '@/api/entities/enumerations';
 import type {
   ExpenseListItemContainer,
   IncomeListItemContainer,
@@ -69,6 +70,15 @@ export function getListItem(value: unknown) {
   if (isIncomeListItemContainer(value)) return value.income;
   return undefined;
 }
+
+/**
+ * A transfer whose payment was broken off, and which nobody has asked for. It counts in no balance and
+ * ends with the next settlement, so only its own screen shows it.
+ */
+export const isBrokenOffTransfer = (container: unknown) =>
+  isListPaymentListItemContainer(container) &&
+  container.list_payment.state === PayableState.Unpaid &&
+  !container.list_payment.effective_payment_request.payment_request;
 
 export function getListItemType(container: ListItemContainer): GenericListTransactionType {
   if (isListPaymentListItemContainer(container)) return GenericListTransactionType.ListPayment;

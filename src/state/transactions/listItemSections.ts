@@ -1,5 +1,10 @@
 import type { ListItemContainer } from '@/api/records/listItems';
-import { getListItem, getListItemDay, isListItemWithSettle } from './listItemRecords';
+import {
+  getListItem,
+  getListItemDay,
+  isBrokenOffTransfer,
+  isListItemWithSettle,
+} from './listItemRecords';
 
 export const ListItemSectionType = {
   /** A settlement. */
@@ -25,7 +30,10 @@ export type ListItemSections = {
   indices2: number[];
 };
 
-/** Inserts a heading before each settlement and each day. The items must be sorted already. */
+/**
+ * Inserts a heading before each settlement and each day, and leaves out transfers that were broken off.
+ * The items must be sorted already.
+ */
 export function transformListItemContainersToListItemSections(
   containers: ListItemContainer[],
 ): ListItemSections {
@@ -34,6 +42,7 @@ export function transformListItemContainersToListItemSections(
   const indices2: number[] = [];
   let previous: { settleId: string | null; date: string } | undefined;
   for (const container of containers) {
+    if (isBrokenOffTransfer(container)) continue;
     const item = getListItem(container);
     const date = getListItemDay(item);
 

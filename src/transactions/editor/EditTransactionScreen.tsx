@@ -1,9 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
-import { TabItems } from '@/shell/routing/routes';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
-import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
@@ -12,15 +9,15 @@ import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { Button, ButtonVariant } from '@/ui/Button';
-import { useAlert } from '@/ui/dialogs/useAlert';
 import { listItemByIdSelector } from '../selectors';
 import { getExpenseThunk, getIncomeThunk, getListPaymentListItemContainerThunk } from '../thunks';
-import { type PictureChange, removeTransactionThunk } from './save/saveThunks';
+import type { PictureChange } from './save/saveThunks';
 import { useSave } from './save/useSave';
 import { useListTransaction } from './state/ListTransactionProvider';
 import { storedScaffold } from './state/scaffold';
 import { TransactionEditor } from './TransactionEditor';
 import { TRANSACTION_TEXTS } from './transactionTexts';
+import { useDeleteTransaction } from './useDeleteTransaction';
 import { useEditorList } from './useEditorList';
 import { itemIdOf } from './useTransactionListId';
 
@@ -33,11 +30,8 @@ export function EditTransactionScreen({
   const id = itemIdOf(params);
   const texts = TRANSACTION_TEXTS[typeOf(params)];
   const { t } = useTranslation();
-  const appNavigation = useAppNavigation();
   const dispatch = useAppDispatch();
-  const { showAlert } = useAlert();
-  const { showSuccess, showFailure } = useNotificationToast();
-  const showReason = useFailureToast();
+  const { showSuccess } = useNotificationToast();
   const { listId } = useListTransaction();
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
   // Save sends every field, so an outdated item would undo what others have changed.
@@ -46,7 +40,7 @@ export function EditTransactionScreen({
     isQueueListItemContainer(item) ? undefined : () => dispatch(fetchItemThunk(params)),
   );
   const [picture, setPicture] = useState<PictureChange>();
-  const [isDeleting, setIsDeleting] = useState(false);
+  const { isDeleting, askToDelete } = useDeleteTransaction(item, typeOf(params));
 
   const { save, isSaving } = useSave({
     kind: 'edit',
@@ -57,31 +51,6 @@ export function EditTransactionScreen({
       showSuccess(t(texts.updated));
     },
   });
-
-  async function askToDelete() {
-    setIsDeleting(true);
-    const isDeleted = await showAlert(texts.deleteDialog, deleteItem, undefined, true).catch(
-      giveUp,
-    );
-    if (!isDeleted) setIsDeleting(false);
-  }
-
-  async function deleteItem() {
-    if (!item || !(await dispatch(removeTransactionThunk(item)))) {
-      showFailure(t('toasts.error'));
-      return false;
-    }
-    if (navigation.isFocused()) {
-      appNavigation.popTo('List', { id: listId, screen: TabItems.Transactions });
-    }
-    showSuccess(t(texts.deleted));
-    return true;
-  }
-
-  function giveUp(error: unknown) {
-    if (navigation.isFocused()) appNavigation.goBack();
-    showReason(error);
-  }
 
   const title = t(texts.name);
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);

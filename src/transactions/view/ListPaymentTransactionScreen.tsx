@@ -17,7 +17,10 @@ import {
   isListPaymentListItemContainer,
   isQueueListItemContainer,
 } from '@/state/transactions/listItemRecords';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { Button, ButtonVariant } from '@/ui/Button';
 import { useListTransaction } from '../editor/state/ListTransactionProvider';
+import { useDeleteTransaction } from '../editor/useDeleteTransaction';
 import { getListPaymentListItemContainerThunk as getTransferThunk } from '../thunks';
 import { DeletedMemberNote } from './DeletedMemberNote';
 import { useEditButton } from './useEditButton';
@@ -59,6 +62,11 @@ export function ListPaymentTransactionScreen({
   const rights = container && getListItemACL(container);
   useEditButton(rights?.canEdit, () => navigation.navigate('EditTransaction', { listPaymentId }));
 
+  const { isDeleting, askToDelete } = useDeleteTransaction(
+    container,
+    GenericListTransactionType.ListPayment,
+  );
+
   if (!container || !transfer) return <PayablePage />;
 
   const isLocked = !rights?.canEdit && !rights?.canDelete;
@@ -82,6 +90,11 @@ export function ListPaymentTransactionScreen({
         grayscale={Boolean(transfer.settle_id)}
       />
       {hasDeletedMember && <DeletedMemberNote kind={t(`signed_in.payment.${kind}`)} />}
+      {rights?.canDelete && !rights.canEdit && (
+        <Button variant={ButtonVariant.Destructive} loading={isDeleting} onPress={askToDelete}>
+          {t('general.delete')}
+        </Button>
+      )}
     </PayablePage>
   );
 }
