@@ -101,7 +101,7 @@ for (const colorScheme of ['light', 'dark'] as const) {
   });
 }
 
-test('a friend is paid through PayPal, and going back to the form pays no second time', async ({
+test('a friend is paid through PayPal, and once more from the form that is still open', async ({
   page,
   request,
 }) => {
@@ -116,9 +116,9 @@ test('a friend is paid through PayPal, and going back to the form pays no second
   await page.keyboard.press('Escape');
   await press(page, 'Choose payment method');
   await payByPayPal(page);
-  await expect(page.getByText('This has been paid already.').first()).toBeVisible();
-  const payments = await readRecords(request, 'payments');
-  expect(payments.filter(({ payer }) => payer?.user?.id === noor.id)).toHaveLength(1);
+  const payments = async () =>
+    (await readRecords(request, 'payments')).filter(({ payer }) => payer?.user?.id === noor.id);
+  await expect.poll(payments).toMatchObject([{ state: 'paid' }, { state: 'paid' }]);
 });
 
 test('without a camera the scanner says so', async ({ page, request }) => {

@@ -5,8 +5,8 @@ import { isPaidOrMarked } from './model';
 export const isFinalPayment = (state?: PaymentState) =>
   state === PaymentState.Paid || state === PaymentState.Cancelled;
 
-export const hasMovedMoney = ({ state }: Payment) =>
-  state === PaymentState.Processing || state === PaymentState.Paid;
+export const hasMovedMoney = ({ state, returned_to_payer_at }: Payment) =>
+  !returned_to_payer_at && (state === PaymentState.Processing || state === PaymentState.Paid);
 
 export const isFinalPayable = (state?: PayableState) =>
   isPaidOrMarked(state) || state === PayableState.Deleted;

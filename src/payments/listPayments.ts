@@ -1,8 +1,11 @@
 import { ZelvantoError } from '@/api/errors';
-import type { ListPaymentRequestBody } from '@/api/records/listItemBodies';
+import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPaymentListItemContainer } from '@/api/records/listItems';
+import type { List } from '@/api/records/lists';
 import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
 import { changePayable } from '@/payables/thunks';
+import { findSettlementSinceThunk } from '@/settlement/thunks';
+import type { AppParams } from '@/shell/routing/screenParams';
 import { markStale } from '@/state/slices/localSync';
 import { syncKeyForListBalance, syncKeyForListItems } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
@@ -11,21 +14,40 @@ import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
 const markListStale = (listId: string) =>
   markStale(syncKeyForListItems(listId), syncKeyForListBalance(listId));
 
-/** Creates a money transfer. Repeated with the same id, it resolves to the first one. */
+/** The list was settled while a form was open. The settlement asks for the money that was typed there. */
+export class SettledMeanwhileError extends Error {
+  constructor(readonly settlement: AppParams['SettlementOverview']) {
+    super('The list was settled meanwhile.');
+  }
+}
+
+/**
+ * Creates a money transfer, unless the list was settled since this record of it was fetched. Repeated
+ * with the same id, it resolves to the first one.
+ */
 export const createListPaymentThunk =
-  (listId: string, body: ListPaymentRequestBody): AppThunk<Promise<ListPaymentListItemContainer>> =>
+  (
+    list: Pick<List, 'id' | 'settles_count'>,
+    list_payment: ListPaymentAttributes,
+  ): AppThunk<Promise<ListPaymentListItemContainer>> =>
   async (dispatch) => {
+    const settlement = await dispatch(findSettlementSinceThunk(list));
+    if (settlement) {
+      throw new SettledMeanwhileError({ listId: list.id, settlementId: settlement.settle.id });
+    }
     try {
       return await dispatch(
-        changePayable((calls) => calls.createListPaymentListItemContainerApi(listId, body)),
+        changePayable((calls) =>
+          calls.createListPaymentListItemContainerApi(list.id, { list_payment }),
+        ),
       );
     } catch (error) {
       // Duplicate id: an earlier attempt created the transfer.
       if (!(error instanceof ZelvantoError && error.errors.id)) throw error;
-      return await dispatch(getListPaymentListItemContainerThunk(body.list_payment.id));
+      return await dispatch(getListPaymentListItemContainerThunk(list_payment.id));
     } finally {
       // Also after a failure, which may be only a lost response.
-      dispatch(markListStale(listId));
+      dispatch(markListStale(list.id));
     }
   };
 

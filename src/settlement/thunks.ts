@@ -64,7 +64,10 @@ export const getSettlementThunk =
 
 /** The first settlement that the list got after this record of the list was fetched. */
 export const findSettlementSinceThunk =
-  ({ id, settles_count }: List): AppThunk<Promise<ListSettlement | undefined>> =>
+  ({
+    id,
+    settles_count,
+  }: Pick<List, 'id' | 'settles_count'>): AppThunk<Promise<ListSettlement | undefined>> =>
   async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
     const { list } = await getListApi(id, false, false);
     if (list.settles_count === null || settles_count === null) return undefined;

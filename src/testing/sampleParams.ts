@@ -50,6 +50,7 @@ export function sampleParams(demo: Database) {
   const transfer = {
     id: idOf('transfer'),
     listId,
+    settlesCount: 0,
     payerMemberId: idOf(LIST, 'robin'),
     beneficiaryMemberId: memberId,
     description: '',

@@ -23,6 +23,7 @@ const [payer, beneficiary] = [makeMemberOf(list, noor), makeMemberOf(list, ben)]
 const transfer = {
   id: 'transfer',
   listId: list.id,
+  settlesCount: 0,
   payerMemberId: payer.id,
   beneficiaryMemberId: beneficiary.id,
   description: 'Lunch',

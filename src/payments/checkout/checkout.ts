@@ -11,9 +11,9 @@ import { createSinglePayableItemContainerThunk } from '@/single-requests/thunks'
 import { updateSettings } from '@/state/slices/localSettings';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
-import { findRunningPaymentThunk, rememberPaymentThunk } from '../earlierAttempts';
-import { beginTransferThunk } from '../memberPayment/thunks';
+import { createListPaymentThunk } from '../listPayments';
 import type { PaymentMethod } from '../paymentMethods';
+import { findRunningPaymentThunk, rememberPaymentThunk } from '../startedPayments';
 import { finishUrlOf } from './finishUrl';
 
 /** `id` is the payable's. */
@@ -40,7 +40,7 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
         const { payment } = await dispatch(getPaymentThunk(earlier.paymentId));
         const isSameOption = earlier.fundingOptionId === fundingOptionId;
         if (hasMovedMoney(payment)) return { id, payment };
-        if (payment.state === PaymentState.Cancelled || !isSameOption) earlier = undefined;
+        if (payment.state !== PaymentState.Unpaid || !isSameOption) earlier = undefined;
         else if (method !== 'paypal' && payment.payment_url) return { id, payment };
       }
       earlier ??= {
@@ -52,7 +52,7 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
         dispatch(updateSettings({ lastUsedBankId: undefined, lastUsedBankType: method }));
       }
       const { paymentId } = earlier;
-      dispatch(rememberPaymentThunk(id, paymentId));
+      dispatch(rememberPaymentThunk(params, id, paymentId));
       const way = { baseUrl: basePaymentFinishUrl, viaStatusPage: ios };
       const { payment } = await calls
         .capturePaymentApi(paymentId, finishUrlOf(params, { id, paymentId }, way))
@@ -73,8 +73,9 @@ const ensurePayableThunk =
   async (dispatch) => {
     if ('paymentRequestId' in params) return params.paymentRequestId;
     if ('payerMemberId' in params) {
-      return dispatch(
-        beginTransferThunk(params.listId, {
+      const list = { id: params.listId, settles_count: params.settlesCount };
+      const { list_payment } = await dispatch(
+        createListPaymentThunk(list, {
           id: params.id,
           name: params.description,
           payer_id: params.payerMemberId,
@@ -86,6 +87,7 @@ const ensurePayableThunk =
           payed_on: dateToShortIsoString(new Date()),
         }),
       );
+      return list_payment.id;
     }
     if ('commitmentId' in params) return params.commitmentId;
     if ('directPayableId' in params) return params.directPayableId;

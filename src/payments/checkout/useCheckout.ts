@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { isRefusal } from '@/api/errors';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
-import { forgetTransferId } from '../memberPayment/thunks';
+import { SettledMeanwhileError } from '../listPayments';
 import type { PaymentMethod } from '../paymentMethods';
 import { type CapturedPayment, createCheckout } from './checkout';
 
@@ -25,21 +24,13 @@ export function useCheckout({ params, method, fundingOptionId, onCaptured }: Opt
   const [payThunk] = useState(() => createCheckout(params, method));
   const [isPaying, setIsPaying] = useState(false);
 
-  /** Once the outcome is known, the same inputs in a new form stand for another transfer. */
-  function endTransfer() {
-    if ('payerMemberId' in params) dispatch(forgetTransferId());
-  }
-
   const pay = useLock(async () => {
     setIsPaying(true);
     await dispatch(payThunk(fundingOptionId))
-      .then((captured) => {
-        endTransfer();
-        return root.isFocused() && onCaptured(captured);
-      })
+      .then((captured) => root.isFocused() && onCaptured(captured))
       .catch((error) => {
-        if (isRefusal(error)) endTransfer();
-        showError(error);
+        if (!(error instanceof SettledMeanwhileError)) showError(error);
+        else if (root.isFocused()) root.replace('SettlementOverview', error.settlement);
       });
     setIsPaying(false);
   }, 0);

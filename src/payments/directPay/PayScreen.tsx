@@ -1,11 +1,9 @@
-import { isEqual } from 'es-toolkit/predicate';
 import { Keyboard, StyleSheet } from 'react-native';
 import { isRefusal } from '@/api/errors';
 import { DEFAULT_CURRENCY } from '@/api/limits';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
-import { isUser } from '@/payables/model';
 import { changePayable } from '@/payables/thunks';
 import type { DirectPayParams, InnerScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -16,10 +14,8 @@ import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { DirectedAvatars, PayableArrowDirection } from '@/ui/pictures/DirectedAvatars';
 import { Text } from '@/ui/Text';
-import { findFailedAttemptThunk } from '../earlierAttempts';
 import { PaymentFields } from '../form/PaymentFields';
-import { useKeptWhileUnchanged } from '../form/useKeptWhileUnchanged';
-import { type PaymentValues, usePaymentForm } from '../form/usePaymentForm';
+import { usePaymentForm } from '../form/usePaymentForm';
 import { getPublicProfileContainerThunk } from '../publicProfiles';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 
@@ -36,36 +32,18 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
   const { hasFailed, error, fetch } = useFetchOnMount(getPublicProfileContainerThunk, userId);
   const form = usePaymentForm(currency);
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
-  // The form stays open under the payment. The server takes money only once for one payable.
-  const keepPayableId = useKeptWhileUnchanged<string>();
   const { isSubmitting } = form.formState;
 
-  async function createPayable({ description = '', ...amount }: PaymentValues) {
-    const earlierId = await dispatch(
-      findFailedAttemptThunk(
-        (attempt) =>
-          'direct_payable' in attempt &&
-          isUser(attempt.direct_payable.beneficiary, userId) &&
-          attempt.direct_payable.description === description &&
-          isEqual(attempt.direct_payable.amount, amount),
-      ),
-    );
-    if (earlierId) return earlierId;
-    const { direct_payable } = await dispatch(
-      changePayable((calls) => calls.createDirectPayableApi(userId, description, amount)),
-    );
-    return direct_payable.id;
-  }
-
-  const pay = form.handleSubmit(async (values) => {
+  const pay = form.handleSubmit(async ({ description = '', ...amount }) => {
     Keyboard.dismiss();
     const screen = await choosePaymentMethod();
     if (!screen) return;
-    const directPayableId = await keepPayableId([userId, values], () =>
-      createPayable(values),
+    const created = await dispatch(
+      changePayable((calls) => calls.createDirectPayableApi(userId, description, amount)),
     ).catch(showError);
-    if (directPayableId && navigation.isFocused()) {
-      appNavigation.navigate('Payment', { screen, params: { directPayableId } });
+    if (created && navigation.isFocused()) {
+      const params = { directPayableId: created.direct_payable.id };
+      appNavigation.navigate('Payment', { screen, params });
     }
   });
 

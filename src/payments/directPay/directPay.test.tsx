@@ -35,20 +35,17 @@ describe('paying', () => {
     await press('iDEAL');
   }
 
-  test('coming back from the payment makes a new payable only for a changed form', async () => {
+  test('the same can be paid again from the form, which stays open under the payment', async () => {
     const server = await openForm();
-    for (const amount of ['12.50', '12.50', '13']) {
-      await pay(amount);
+    for (const size of [1, 2]) {
+      await pay('12.50');
       await expectScreen('Ideal');
-      expect(navigationRef.getCurrentRoute()?.params).toEqual({
-        directPayableId: server.directPayables.where().at(-1)?.id,
-      });
+      expect(server.directPayables.size).toBe(size);
+      const created = server.directPayables.where().at(-1);
+      expect(created).toMatchObject({ amount: euros(1250), description: '' });
+      expect(navigationRef.getCurrentRoute()?.params).toEqual({ directPayableId: created?.id });
       navigationRef.goBack();
     }
-    expect(server.directPayables.where()).toMatchObject([
-      { amount: euros(1250), description: '', beneficiary: { user: { id: ben.id } } },
-      { amount: euros(1300) },
-    ]);
   });
 
   test('a beneficiary who could not be fetched can be fetched again', async () => {
@@ -90,8 +87,6 @@ describe('paying', () => {
       await screen.findByText(/establish connection/);
       await pay('5');
       await expectScreen('Ideal');
-      expect(server.directPayables.size).toBe(1);
-      expect(server.payments.size).toBe(0);
     },
   );
 });

@@ -1,3 +1,4 @@
+import { settleList } from '@server/settlement/settleList';
 import {
   euros,
   makeBankAccount,
@@ -38,8 +39,10 @@ const owes = (payed_by_id: string, fractional: number) =>
     shares: splitEqually(euros(fractional), ['ana']),
   });
 
+type FormName = 'CreatePayment' | 'CreatePaymentRequest';
+
 async function openForm(
-  name: 'CreatePayment' | 'CreatePaymentRequest',
+  name: FormName,
   params: Partial<MemberPaymentParams> = {},
   { hasBank = true } = {},
 ) {
@@ -61,11 +64,11 @@ async function openForm(
   return { server, store };
 }
 
-async function openFormAnew() {
+async function openFormAnew(name: FormName = 'CreatePayment') {
   navigationRef.goBack();
   await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
   navigationRef.navigate('MemberProfilePayment', {
-    screen: 'CreatePayment',
+    screen: name,
     params: { listId: trip.id, memberId: 'ben' },
   });
 }
@@ -280,71 +283,97 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   }
 });
 
-test('the same debt can be marked again once the list shows the first transfer', async () => {
-  const { server, store } = await openForm('CreatePayment');
-  server.faults.push({ method: 'POST', path: '/api/lists/trip/list_payments', drop: 'answer' });
+test.each([
+  ['CreatePayment', 'Mark as paid', '/api/lists/trip/list_payments', 'ListPaymentTransaction'],
+  ['CreatePaymentRequest', 'Send request', '/api/list_payments/', 'PaymentRequestDetail'],
+] as const)(
+  'in %s, "%s" makes a second transfer once the list shows the first',
+  async (name, button, path, outcome) => {
+    const { server, store } = await openForm(name);
+    server.faults.push({ method: 'POST', path, drop: 'answer' });
+    await typeAmount('5');
+    await press(button);
+    await screen.findByText(/establish connection/);
+    const [first] = server.listPayments.where();
+    await store.dispatch(getListPaymentListItemContainerThunk(first?.id ?? ''));
+
+    await openFormAnew(name);
+    await typeAmount('5');
+    await press(button);
+    await expectScreen(outcome);
+    expect(server.listPayments.size).toBe(2);
+  },
+);
+
+test('marking as paid leaves an unpaid transfer of the same members alone', async () => {
+  const { server } = await openForm('CreatePayment');
+  const begun = {
+    list_id: 'trip',
+    payer_id: 'ana',
+    beneficiary_id: 'ben',
+    state: 'unpaid',
+  } as const;
+  server.listPayments.put(makeListPayment(begun));
   await typeAmount('5');
   await press('Mark as paid');
+  await expectScreen('ListPaymentTransaction');
+  expect(server.listPayments.where()).toMatchObject([{ state: 'unpaid' }, { state: 'marked' }]);
+});
+
+test('after a payment with an unknown outcome, a new form shows that one first', async () => {
+  const { server, store } = await openForm('CreatePayment');
+  const pay = async () => {
+    await typeAmount('5');
+    await press('Pay');
+    await press('PayPal');
+    await press('Send money now');
+  };
+  server.faults.push(
+    { method: 'POST', path: '/api/payments/', drop: 'answer' },
+    { method: 'GET', path: '/api/payments/', status: 503 },
+  );
+  await pay();
   await screen.findByText(/establish connection/);
-  const [first] = server.listPayments.where();
-  await store.dispatch(getListPaymentListItemContainerThunk(first?.id ?? ''));
 
   await openFormAnew();
-  await typeAmount('5');
-  await press('Mark as paid');
+  await pay();
   await expectScreen('ListPaymentTransaction');
-  expect(server.listPayments.size).toBe(2);
+  expect(server.listPayments.size).toBe(1);
+  expect(server.payments.size).toBe(1);
+
+  // Until then, it can't be told from a second press.
+  const [{ id } = { id: '' }] = server.listPayments.where();
+  const state = () => selectListPaymentItemById(store.getState(), id)?.list_payment.state;
+  await waitFor(() => expect(state()).toBe('paid'), { timeout: 10_000 });
+  await openFormAnew();
+  await pay();
+  await waitFor(() => expect(server.payments.size).toBe(2));
 });
 
-test.each([
-  ['the payer', 'CreatePayment', 'ana', 'ben', ['marked']],
-  // The payer may still have the bank's page open, which only their own app knows.
-  ['the receiver', 'CreatePaymentRequest', 'ben', 'ana', ['unpaid', 'marked']],
-] as const)('a debt that %s marks as paid after a failed payment', async (...row) => {
-  const [, name, payer_id, beneficiary_id, expected] = row;
-  const { server } = await openForm(name);
-  const failed = { list_id: 'trip', payer_id, beneficiary_id, state: 'unpaid' } as const;
-  server.listPayments.put(makeListPayment(failed));
-  await typeAmount('5');
-  await press('Mark as paid');
-  await expectScreen('ListPaymentTransaction');
-  expect(server.listPayments.where().map(({ state }) => state)).toEqual(expected);
-});
-
-test.each([
-  ['of a new transfer', false],
-  ['of an earlier transfer that was left unpaid', true],
-])(
-  'after a payment %s with an unknown outcome, a new form shows that one first',
-  async (_, isEarlier) => {
-    const { server, store } = await openForm('CreatePayment');
-    const parties = { list_id: 'trip', payer_id: 'ana', beneficiary_id: 'ben' };
-    if (isEarlier) server.listPayments.put(makeListPayment({ ...parties, state: 'unpaid' }));
-    const pay = async () => {
-      await typeAmount('5');
-      await press('Pay');
-      await press('PayPal');
-      await press('Send money now');
-    };
-    server.faults.push(
-      { method: 'POST', path: '/api/payments/', drop: 'answer' },
-      { method: 'GET', path: '/api/payments/', status: 503 },
-    );
-    await pay();
-    await screen.findByText(/establish connection/);
+test.each(['Pay', 'Mark as paid', 'Send request'])(
+  '"%s" opens a settlement that was made since the form opened',
+  async (button) => {
+    const isRequest = button === 'Send request';
+    const { server } = await openForm(isRequest ? 'CreatePaymentRequest' : 'CreatePayment');
+    await typeAmount('5');
+    // The first fetches the missing list, the second its number of settlements as the form opens.
+    const answered = () =>
+      server.requests.filter(({ path, status }) => path === '/api/lists/trip' && status);
+    await waitFor(() => expect(answered()).toHaveLength(2));
+    const { id } = settleList(server, trip.id);
+    await press(button);
+    if (button === 'Pay') {
+      await press('iDEAL');
+      await press('Pay with your bank');
+    }
+    await expectScreen('SettlementOverview');
+    expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ settlementId: id });
+    expect(server.listPayments.size).toBe(0);
 
     await openFormAnew();
-    await pay();
+    await typeAmount('5');
+    await press('Mark as paid');
     await expectScreen('ListPaymentTransaction');
     expect(server.listPayments.size).toBe(1);
-    expect(server.payments.size).toBe(1);
-
-    // Until then, it can't be told from a second press.
-    const [{ id } = { id: '' }] = server.listPayments.where();
-    const state = () => selectListPaymentItemById(store.getState(), id)?.list_payment.state;
-    await waitFor(() => expect(state()).toBe('paid'), { timeout: 10_000 });
-    await openFormAnew();
-    await pay();
-    await waitFor(() => expect(server.payments.size).toBe(2));
   },
 );

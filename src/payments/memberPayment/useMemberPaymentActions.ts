@@ -1,34 +1,40 @@
 import { StackActions } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { dateToShortIsoString } from '@/api/dates';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
+import { getListInfoThunk } from '@/lists/thunks';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
+import { uuid } from '@/platform/device/random';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
-import { useAppDispatch } from '@/state/hooks';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { getExchangeRateThunk } from '@/transactions/exchangeRates';
 import { validateAmount } from '@/transactions/validateAmount';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import type { PaymentForm, PaymentValues } from '../form/usePaymentForm';
+import { SettledMeanwhileError } from '../listPayments';
 import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 import {
-  forgetPaidTransferThunk,
+  forgetShownTransferThunk,
   forgetTransferId,
-  idForMarkingThunk,
   logNewTransfer,
   markTransferAsPaidThunk,
   requestTransferThunk,
   transferIdThunk,
 } from './thunks';
 import type { MemberPayment } from './useMemberPayment';
+
+/** Without its id. */
+type Transfer = Omit<ListPaymentAttributes, 'id'>;
 
 /** What the form's buttons do. With `isRequest`, the other member is the one who pays. */
 export function useMemberPaymentActions(
@@ -45,9 +51,16 @@ export function useMemberPaymentActions(
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
 
+  // As it was when the form opened. If it has been settled since, nothing that was typed here holds.
+  const [openedList, setOpenedList] = useState(list);
+  const userId = useAppSelector(({ user }) => user.id);
   useEffect(() => {
-    dispatch(forgetPaidTransferThunk(list.id));
-  }, [dispatch, list.id]);
+    dispatch(forgetShownTransferThunk(list.id));
+    dispatch(getListInfoThunk(list.id, userId)).then(
+      (fresh) => setOpenedList(fresh.list),
+      reportUnexpected,
+    );
+  }, [dispatch, list.id, userId]);
 
   const target = findByIsoOrDefault(list.currency);
   const tooSmall = t('signed_in.expenses.amount_min', {
@@ -69,12 +82,21 @@ export function useMemberPaymentActions(
           findByIsoOrDefault(currency),
           GenericListTransactionType.ListPayment,
         ) ?? (fractional < 0 ? tooSmall : undefined);
-      if (message) form.setError('fractional', { type: 'value', message });
-      else await action(values);
+      if (message) return form.setError('fractional', { type: 'value', message });
+      try {
+        await action(values);
+      } catch (error) {
+        if (!(error instanceof SettledMeanwhileError)) throw error;
+        leaveFor('SettlementOverview', error.settlement);
+      }
     });
 
+  /** A retry has the id of the first try, with the other button too, so it adds no second transfer. */
+  const idOf = ({ fractional, currency, description = '' }: PaymentValues) =>
+    dispatch(transferIdThunk(list.id, [isRequest, other.id, fractional, currency, description]));
+
   /** Undefined, after an alert, if there is no exchange rate. */
-  async function toTransfer(values: PaymentValues): Promise<ListPaymentAttributes | undefined> {
+  async function toTransfer(values: PaymentValues): Promise<Transfer | undefined> {
     const { fractional, currency, description = '' } = values;
     const rate = await dispatch(getExchangeRateThunk(currency, list.currency));
     if (rate < 0) {
@@ -82,10 +104,6 @@ export function useMemberPaymentActions(
       return undefined;
     }
     return {
-      // All buttons share the id, so a retry with another one adds no second transfer either.
-      id: dispatch(
-        transferIdThunk(list.id, [isRequest, other.id, fractional, currency, description]),
-      ),
       name: description,
       payer_id: isRequest ? other.id : own.id,
       beneficiary_id: isRequest ? own.id : other.id,
@@ -107,7 +125,7 @@ export function useMemberPaymentActions(
     return undefined;
   }
 
-  async function chooseMethodAndPay(transfer: ListPaymentAttributes) {
+  async function chooseMethodAndPay(transfer: Transfer) {
     Keyboard.dismiss();
     const screen = await choosePaymentMethod(t('signed_in.payments.choose_method'));
     if (!screen) return;
@@ -117,13 +135,12 @@ export function useMemberPaymentActions(
     const name = truncateNickname(other.nickname);
     const payee = { userId: other.user_id, name, amount: source_amount };
     if (!(await checkPaymentMethod(screen, payee, () => leaveFor('PayPal', undefined)))) return;
-    // PayPal moves the money at once, so its checkout forgets the id only when it knows the outcome.
-    if (screen !== 'PayPal') dispatch(forgetTransferId());
     leaveFor('Payment', {
       screen,
       params: {
-        id: transfer.id,
+        id: uuid(),
         listId: list.id,
+        settlesCount: openedList.settles_count,
         payerMemberId: transfer.payer_id,
         beneficiaryMemberId: transfer.beneficiary_id,
         description: transfer.name,
@@ -147,8 +164,10 @@ export function useMemberPaymentActions(
     const transfer =
       (await checkPaymentMethodsForCurrentUser(connect)) && (await toTransfer(values));
     if (!transfer) return;
-    const { id, payer_name } = (await dispatch(requestTransferThunk(list.id, transfer)))
-      .payment_request;
+    const { payment_request } = await dispatch(
+      requestTransferThunk(openedList, { id: idOf(values), ...transfer }),
+    );
+    const { id, payer_name } = payment_request;
     dispatch(forgetTransferId());
     leaveFor('PaymentRequestDetail', { paymentRequestId: id });
     if (other.user_id) {
@@ -159,9 +178,9 @@ export function useMemberPaymentActions(
   const markAsPaid = submit(async (values) => {
     const transfer = await toPayableTransfer(values);
     if (!transfer) return;
-    // Only the payer's own app knows of all payments that were begun.
-    const id = isRequest ? transfer.id : await dispatch(idForMarkingThunk(list.id, transfer));
-    const marked = await dispatch(markTransferAsPaidThunk(list.id, { ...transfer, id }));
+    const marked = await dispatch(
+      markTransferAsPaidThunk(openedList, { id: idOf(values), ...transfer }),
+    );
     dispatch(forgetTransferId());
     showSuccess(t('toasts.transactions.money_transfer_created'));
     if (!isRequest) dispatch(logNewTransfer(marked));

@@ -150,6 +150,8 @@ export type PaymentParams =
   | {
       id: string;
       listId: string;
+      /** The list's `settles_count` when the form opened. */
+      settlesCount: number | null;
       payerMemberId: string;
       beneficiaryMemberId: string;
       description: string;

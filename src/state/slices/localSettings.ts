@@ -12,13 +12,10 @@ export type LocalSettings = {
   lastTopicsToken?: string;
   lastUsedBankType?: BankType;
   lastUsedBankId?: string;
-  /**
-   * A money transfer that the server may have created without the app hearing of it. `isMarked` means
-   * that it may be marked as paid there.
-   */
-  unconfirmedTransfer?: { id: string; inputs: string; startedAt: number; isMarked?: boolean };
-  /** The last payments that were started here, newest first. */
-  startedPayments?: { payableId: string; paymentId: string }[];
+  /** A money transfer that the server may have created without the app hearing of it. */
+  unconfirmedTransfer?: { id: string; inputs: string; startedAt: number };
+  /** The last payments that were started here, newest first. Equal `inputs` pay the same. */
+  startedPayments?: { payableId: string; paymentId: string; inputs?: string }[];
   /** The last return from a bank whose payment the server has neither confirmed nor refuted. */
   unconfirmedReturn?: { payableId: string; paymentId?: string; orderStatusId?: number };
 };

@@ -1,0 +1,123 @@
+import { cancelPayment, completeDuePayments, startPayment } from '@server/payments/paymentStates';
+import { settleList } from '@server/settlement/settleList';
+import type { Database } from '@server/store/database';
+import { euros, makeUser } from '@server/store/records';
+import { makeDebts } from '@server/testing/debts';
+import { apiCalls } from '@/api/apiCalls';
+import { ListItemSortType } from '@/api/entities/enumerations';
+import { changePayable, getDirectPayableThunk } from '@/payables/thunks';
+import type { PaymentParams } from '@/shell/routing/screenParams';
+import { startApp } from '@/testing/startApp';
+import { getListItemsThunk } from '@/transactions/listItemPages';
+import { createCheckout } from './checkout/checkout';
+import { SettledMeanwhileError } from './listPayments';
+
+const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
+// Among these is a transfer that Ben has asked for.
+const { records, commitment, listPaymentId } = makeDebts(noor, ben);
+const { listId } = commitment;
+const [payerMemberId = '', beneficiaryMemberId = ''] = (records.members ?? []).map(({ id }) => id);
+
+async function start() {
+  const { server, store } = await startApp({ ...records, user: noor });
+  const settlesCount = server.settles.where((settle) => settle.list_id === listId).length;
+
+  /** From a new form to the bank's page. */
+  async function pay(params: PaymentParams, fractional = 2000) {
+    const { funding_options } = await apiCalls.createFundingOptionsApi(ben.id, euros(fractional));
+    const option = funding_options.ideal.available_options[0]?.funding_option.id ?? '';
+    return store.dispatch(createCheckout(params, 'ideal')(option));
+  }
+  let forms = 0;
+  const payMember = (fractional = 2000, description = 'Lunch') =>
+    pay(
+      {
+        id: `form ${forms++}`,
+        listId,
+        settlesCount,
+        payerMemberId,
+        beneficiaryMemberId,
+        description,
+        sourceFractional: fractional,
+        sourceCurrency: 'EUR',
+        targetFractional: fractional,
+        targetCurrency: 'EUR',
+        exchangeRate: 1,
+      },
+      fractional,
+    );
+  async function payDirectly() {
+    const { direct_payable } = await store.dispatch(
+      changePayable((calls) => calls.createDirectPayableApi(ben.id, 'Lunch', euros(2000))),
+    );
+    return pay({ directPayableId: direct_payable.id });
+  }
+  const transfers = () => server.listPayments.where(({ id }) => id !== listPaymentId);
+  return { server, store, payMember, payDirectly, transfers };
+}
+
+const arrive = (server: Database, paymentId: string) => {
+  startPayment(server, paymentId, 0);
+  completeDuePayments(server);
+};
+
+test.each<[string, (server: Database, paymentId: string) => unknown, isSame: boolean]>([
+  ['is under way', (server, id) => startPayment(server, id, 60_000), true],
+  ['has arrived unseen', arrive, true],
+  ['was only begun', () => undefined, false],
+  ['failed', cancelPayment, false],
+  [
+    'was returned',
+    (server, id) => {
+      arrive(server, id);
+      server.payments.change(id, { returned_to_payer_at: 1 });
+    },
+    false,
+  ],
+])('paying the same again while the first payment %s', async (_, happen, isSame) => {
+  const { server, payMember, payDirectly } = await start();
+  for (const pay of [payMember, payDirectly]) {
+    const first = await pay();
+    happen(server, first.payment.id);
+    expect((await pay()).payment.id === first.payment.id).toBe(isSame);
+  }
+});
+
+test('another amount or message is another payment', async () => {
+  const { server, payMember, transfers } = await start();
+  const first = await payMember();
+  startPayment(server, first.payment.id, 60_000);
+  await payMember(2100);
+  await payMember(2000, 'Dinner');
+  expect(transfers()).toHaveLength(3);
+});
+
+test('the same sum can be paid again once the list or the payment has shown the first', async () => {
+  const { server, store, payMember, payDirectly } = await start();
+  const transfer = await payMember();
+  const direct = await payDirectly();
+  for (const { payment } of [transfer, direct]) arrive(server, payment.id);
+  const sorters = [ListItemSortType.PayedOn];
+  await store.dispatch(getListItemsThunk(1, 30, false, listId, noor.id, sorters, 'desc', false));
+  await store.dispatch(getDirectPayableThunk(direct.id));
+  expect((await payMember()).id).not.toBe(transfer.id);
+  expect((await payDirectly()).id).not.toBe(direct.id);
+});
+
+test('a payment leaves the transfers of others alone, also unpaid ones', async () => {
+  const { server, payMember } = await start();
+  const first = await payMember(1000);
+  cancelPayment(server, first.payment.id);
+  const before = server.listPayments.where();
+  const { id } = await payMember(2500);
+  expect(server.listPayments.where((one) => one.id !== id)).toEqual(before);
+});
+
+test('a payment whose list was settled since its form opened is not made', async () => {
+  const { server, payMember, transfers } = await start();
+  const { id: settlementId } = settleList(server, listId);
+  const refused = expect(payMember()).rejects;
+  await refused.toThrow(SettledMeanwhileError);
+  await refused.toMatchObject({ settlement: { listId, settlementId } });
+  expect(transfers()).toEqual([]);
+});

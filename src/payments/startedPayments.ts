@@ -1,0 +1,75 @@
+import { isRefusal } from '@/api/errors';
+import type { Amount } from '@/api/records/amount';
+import type { Payment } from '@/api/records/payables';
+import { hasMovedMoney, isFinalPayable } from '@/payables/effectivePayment';
+import { getDirectPayableItemContainerSelector } from '@/payables/selectors';
+import { getPaymentThunk } from '@/payables/thunks';
+import type { PaymentParams } from '@/shell/routing/screenParams';
+import { updateSettings } from '@/state/slices/localSettings';
+import { getPayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
+import { isListPaymentListItemContainer } from '@/state/transactions/listItemRecords';
+import type { AppThunk, RootState } from '@/state/types';
+import { storedListItemSelector } from '@/transactions/selectors';
+
+const MAX_REMEMBERED = 20;
+
+const toInputs = (people: unknown, { fractional, currency }: Amount, message?: string) =>
+  JSON.stringify([people, fractional, currency, message]);
+
+/**
+ * Equal for the same people, amount and message. Undefined if others have made the payable, for which
+ * the server takes money only once.
+ */
+function inputsOf(state: RootState, params: PaymentParams) {
+  if ('payerMemberId' in params) {
+    const { payerMemberId, beneficiaryMemberId, sourceFractional, sourceCurrency } = params;
+    const amount = { fractional: sourceFractional, currency: sourceCurrency };
+    return toInputs([payerMemberId, beneficiaryMemberId], amount, params.description);
+  }
+  if ('directPayableId' in params) {
+    const direct = getDirectPayableItemContainerSelector(state, params.directPayableId);
+    if (!direct) return undefined;
+    const { beneficiary, amount, description } = direct.direct_payable;
+    return toInputs(beneficiary.user?.id, amount, description);
+  }
+  return 'singlePaymentRequestId' in params && 'amount' in params
+    ? toInputs(params.singlePaymentRequestId, params.amount, params.message)
+    : undefined;
+}
+
+/** To be called before money can move, because a payable may not name its payment until then. */
+export const rememberPaymentThunk =
+  (params: PaymentParams, payableId: string, paymentId: string): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { startedPayments: earlier = [] } = getState().localSettings;
+    const started = { payableId, paymentId, inputs: inputsOf(getState(), params) };
+    const others = earlier.filter((one) => one.paymentId !== paymentId);
+    dispatch(updateSettings({ startedPayments: [started, ...others].slice(0, MAX_REMEMBERED) }));
+  };
+
+/** The list and the payments tab each have a copy of a transfer. */
+function isShownAsEnded(state: RootState, params: PaymentParams, payableId: string) {
+  const payable = getPayableItemByIdSelector(state, payableId);
+  const item = 'listId' in params && storedListItemSelector(state, params.listId, payableId);
+  const copies = [payable, isListPaymentListItemContainer(item) ? item : undefined];
+  return copies.some((copy) => copy && isFinalPayable(getPayableItem(copy).state));
+}
+
+/**
+ * The same payment, if it is under way, or has arrived without the user having seen it: they may have
+ * come back from the bank without its link. Paying it once more would be a mistake, not a wish.
+ */
+export const findRunningPaymentThunk =
+  (params: PaymentParams): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
+  async (dispatch, getState) => {
+    const wanted = inputsOf(getState(), params);
+    const { startedPayments = [] } = getState().localSettings;
+    for (const { payableId: id, paymentId, inputs } of startedPayments) {
+      if (!wanted || inputs !== wanted || isShownAsEnded(getState(), params, id)) continue;
+      const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
+        if (!isRefusal(error)) throw error;
+      });
+      if (found && hasMovedMoney(found.payment)) return { id, payment: found.payment };
+    }
+    return undefined;
+  };
