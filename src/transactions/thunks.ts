@@ -66,7 +66,7 @@ export const updateListTransactionThunk = (request: ListTransactionRequest) =>
         return calls.updateListIncomeApi(id, { income: toIncomeUpdate(request) });
       case ListPayment:
         return calls.updateListPaymentListItemContainerApi(id, {
-          list_payment: { ...toListPaymentUpdate(request), state: PayableState.Marked },
+          list_payment: toListPaymentUpdate(request),
         });
     }
   });

@@ -1,4 +1,4 @@
-import { euros, makeExpense, makeListPayment, splitEqually } from '@server/store/records';
+import { euros, makeExpense, splitEqually } from '@server/store/records';
 import { transformQueueListItemContainerWithListQueueEdits } from './listItemsWithQueue';
 import type { ListQueueEdit, ListQueueEditPayload } from './queueEntries';
 
@@ -69,16 +69,4 @@ describe('a stored expense with a queued edit', () => {
   ] as const)('is unchanged when the edit is for %s', (_, fields) => {
     expect(shown(fields)).toBe(stored);
   });
-});
-
-test('an unpaid transfer counts as paid once it is edited', () => {
-  const list_payment = makeListPayment({ state: 'unpaid' });
-  const { id, list_id, name, amount, source_amount, payer_id, beneficiary_id } = list_payment;
-  const edit = { id, list_id, name, amount, source_amount, payer_id, beneficiary_id };
-  const payload = { ...edit, type: 'list_payment', date: '2024-05-04' } as ListQueueEditPayload;
-  const shown = transformQueueListItemContainerWithListQueueEdits(
-    { list_payment, permissions: {} },
-    [{ ...entry, payload }],
-  );
-  expect(shown).toMatchObject({ list_payment: { state: 'marked' } });
 });

@@ -1,4 +1,3 @@
-import { PayableState } from '@/api/entities/enumerations';
 import type { ListItem, ListItemContainer } from '@/api/records/listItems';
 import { getListItem, type QueueListItemContainer } from './listItemRecords';
 import {
@@ -23,10 +22,7 @@ function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
     category: category_id ? { id: category_id, category_source } : stored.category,
     image,
   };
-  // An edited transfer is sent as paid outside the app.
-  if (payload.type === 'list_payment') {
-    return { ...edited, payed_on: date, state: PayableState.Marked };
-  }
+  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
 
   const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
   const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
