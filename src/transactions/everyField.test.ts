@@ -12,6 +12,7 @@ import { fields, picture, shared, startQueue, trip } from '@/testing/startQueue'
 import { saveChangeThunk, saveNewTransactionThunk } from './editor/save/saveThunks';
 import { transactionFromScaffold } from './editor/save/transactionFromScaffold';
 import { getExchangeRateThunk } from './exchangeRates';
+import { updateListTransactionThunk } from './thunks';
 
 // 1.09 dollars are a euro.
 const dollars = (fractional: number) => ({ fractional, currency: 'USD' });
@@ -71,6 +72,13 @@ const change: Step = ({ store }, request) => store.dispatch(saveChangeThunk(requ
 const queue: Step = ({ create }, request) => create(request, picture);
 const queueChange: Step = (app, request) => app.change(request, picture);
 const send: Step = ({ replay }) => replay();
+/** Saves what the editor has loaded, without a change. */
+const saveLoaded: Step = ({ store, shown }, request) => {
+  const loaded = toGenericListTransaction(shown(request.id) as ListItemContainer);
+  return store.dispatch(saveChangeThunk(request, undefined, loaded));
+};
+const changeElsewhere: Step = async ({ open }, request) =>
+  (await open()).store.dispatch(updateListTransactionThunk(request));
 const withDraft =
   (step: Step): Step =>
   (app, request) =>
@@ -92,6 +100,14 @@ describe.each<GenericListTransaction>([
     ['is changed', [withDraft(save), change]],
     ['is changed in the queue', [withDraft(save), queueChange]],
     ['is changed from the queue', [withDraft(save), queueChange, send]],
+    [
+      'is changed by somebody else while it is edited',
+      [withDraft(save), changeElsewhere, withDraft(saveLoaded)],
+    ],
+    [
+      'is changed by somebody else while an edit waits in the queue',
+      [withDraft(save), withDraft(queueChange), changeElsewhere, send],
+    ],
     [
       'is changed after it was sent without an answer',
       [withDraft(queue), sendWithoutAnswer, queueChange, send],

@@ -24,6 +24,7 @@ import {
 import {
   getQueuedItemId,
   getQueuedPicture,
+  hasOnlyImageLeft,
   isListQueueEdit,
   type ListQueueEntry,
   type ListQueueItem,
@@ -38,6 +39,7 @@ import {
   toIncomeAttributes,
   toListPaymentAttributes,
 } from './requestAttributes';
+import { storedListItemSelector } from './selectors';
 import { deleteListTransactionThunk } from './thunks';
 
 type EntryFields = Omit<ListQueueItem, 'payload'>;
@@ -90,16 +92,21 @@ const queueTransaction =
     userId: string,
     request: ListTransactionRequest,
     picture: PickedImage | null | undefined,
-    add: (entry: EntryFields, image: PickedImage | undefined) => UnknownAction,
+    add: (
+      entry: EntryFields,
+      image: PickedImage | undefined,
+      stored: ListItemContainer | undefined,
+    ) => UnknownAction,
   ): AppThunk =>
-  async (_dispatch, _getState, { queue }) => {
+  async (_dispatch, getState, { queue }) => {
+    const stored = storedListItemSelector(getState(), listId, request.id);
     const kept = picture && (await keepPicture(picture));
     try {
       await queue.save((entries) => {
         const entry = findEntry(entries, listId, userId, request.id);
         return entry
-          ? rewrite(entry, request, kept)
-          : add(newEntry(entries, listId, userId), kept ?? undefined);
+          ? rewrite(entry, request, kept, stored)
+          : add(newEntry(entries, listId, userId), kept ?? undefined, stored);
       });
     } catch (error) {
       if (kept) keptPictures.remove(kept.path);
@@ -111,11 +118,13 @@ function rewrite(
   entry: ListQueueEntry,
   request: ListTransactionRequest,
   picture: PickedImage | null | undefined,
+  stored: ListItemContainer | undefined,
 ) {
   const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
   if (isListQueueEdit(entry)) {
     const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
-    const edit = toEdit(request, image, isRemoved);
+    const before = hasOnlyImageLeft(entry) ? stored : entry.payload.before;
+    const edit = toEdit(request, before, image, isRemoved);
     return updateListQueueEdit({ ...edit, queue_id: entry.queue_id, replacedAt: Date.now() });
   }
   const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
@@ -131,9 +140,10 @@ const asRewritten = (entry: EntryFields): EntryFields => ({
 
 const toEdit = (
   request: ListTransactionRequest,
+  before: ListItemContainer | undefined,
   imageToUpload: PickedImage | undefined,
   isRemoved: boolean | undefined,
-) => ({ ...request, imageToUpload, ...(isRemoved && { removeImage: true }) });
+) => ({ ...request, before, imageToUpload, ...(isRemoved && { removeImage: true }) });
 
 /** Picked pictures lie in the cache folder. If the copy fails, that is still better than none. */
 async function keepPicture(picture: PickedImage): Promise<PickedImage> {
@@ -166,8 +176,8 @@ export const queueEditTransaction = (
   request: ListTransactionRequest,
   picture?: PickedImage | null,
 ) =>
-  queueTransaction(listId, userId, request, picture, (entry, image) =>
-    addListQueueEdit({ ...entry, payload: toEdit(request, image, picture === null) }),
+  queueTransaction(listId, userId, request, picture, (entry, image, before) =>
+    addListQueueEdit({ ...entry, payload: toEdit(request, before, image, picture === null) }),
   );
 
 /**

@@ -108,6 +108,14 @@ export const getListPaymentListItemContainerThunk = (id: string, options?: CallO
     },
   });
 
+export function getListItemThunk({
+  type,
+  id,
+}: Pick<ListTransactionRequest, 'type' | 'id'>): AppThunk<Promise<ListItemContainer>> {
+  if (type === Expense) return getExpenseThunk(id);
+  return type === Income ? getIncomeThunk(id) : getListPaymentListItemContainerThunk(id);
+}
+
 /** Unused. The editor uses `createListTransactionThunk`, and payments `createListPaymentThunk`. */
 export const createListPaymentListItemContainerThunk = (
   listId: string,

@@ -7,9 +7,10 @@ import {
   toExchangeRate,
   toQueueListItemContainer,
 } from './queueContainers';
-import type { ListQueueEdit, ListQueueItem } from './queueEntries';
+import type { ListQueueEdit, ListQueueEditPayload, ListQueueItem } from './queueEntries';
 
-function editedItem(stored: ListItem, { payload }: ListQueueEdit) {
+/** A stored item with a change to it. */
+export function editedItem(stored: ListItem, payload: ListQueueEditPayload) {
   const keepsImage = !payload.imageToUpload && !payload.removeImage;
   const image = keepsImage ? stored.image : localImage(payload.imageToUpload?.path);
   if (payload.onlyImageLeft) return { ...stored, image };
@@ -48,7 +49,7 @@ export function transformQueueListItemContainerWithListQueueEdits(
   if (!edit || !(edit.payload.type in container)) return container;
   return {
     ...container,
-    [edit.payload.type]: editedItem(stored, edit),
+    [edit.payload.type]: editedItem(stored, edit.payload),
     queue_info: queueInfo(edit),
     isEdited: true,
   } as QueueListItemContainer;

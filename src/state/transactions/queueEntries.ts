@@ -5,7 +5,11 @@ import type {
   IncomeAttributes,
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
-import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
+import type {
+  ListItemContainer,
+  RecurringTaskAttributes,
+  ShareContainer,
+} from '@/api/records/listItems';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { GenericListTransactionType } from './transactionType';
 
@@ -110,6 +114,8 @@ export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<
     ImageFields & {
       /** When a later change replaced the payload, in milliseconds. The entry's `created` stays. */
       replacedAt?: number;
+      /** The server's record before the first change. Without it, every field counts as changed. */
+      before?: ListItemContainer;
     }
 >;
 export type ListQueueEditPayload = ListQueueEdit['payload'];

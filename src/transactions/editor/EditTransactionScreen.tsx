@@ -7,10 +7,9 @@ import { toGenericListTransaction } from '@/state/transactions/genericListTransa
 import { getListItemACL } from '@/state/transactions/listItemACL';
 import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
-import type { AppThunk } from '@/state/types';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { listItemByIdSelector } from '../selectors';
-import { getExpenseThunk, getIncomeThunk, getListPaymentListItemContainerThunk } from '../thunks';
+import { getListItemThunk } from '../thunks';
 import type { PictureChange } from './save/saveThunks';
 import { useSave } from './save/useSave';
 import { useListTransaction } from './state/ListTransactionProvider';
@@ -28,19 +27,19 @@ export function EditTransactionScreen({
   route: { params },
 }: InnerScreenProps<TransactionParams, 'EditTransaction'>) {
   const id = itemIdOf(params);
-  const texts = TRANSACTION_TEXTS[typeOf(params)];
+  const type = typeOf(params);
+  const texts = TRANSACTION_TEXTS[type];
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
   const { listId } = useListTransaction();
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
-  // Save sends every field, so an outdated item would undo what others have changed.
   const { list, members, hasFetched, fetchList } = useEditorList(
     listId,
-    isQueueListItemContainer(item) ? undefined : () => dispatch(fetchItemThunk(params)),
+    isQueueListItemContainer(item) ? undefined : () => dispatch(getListItemThunk({ type, id })),
   );
   const [picture, setPicture] = useState<PictureChange>();
-  const { isDeleting, askToDelete } = useDeleteTransaction(item, typeOf(params));
+  const { isDeleting, askToDelete } = useDeleteTransaction(item, type);
 
   const { save, isSaving } = useSave({
     kind: 'edit',
@@ -80,14 +79,6 @@ export function EditTransactionScreen({
       </Button>
     </TransactionEditor>
   );
-}
-
-function fetchItemThunk({ expenseId, incomeId, listPaymentId = '' }: ItemParams): AppThunk {
-  return async (dispatch) => {
-    if (expenseId) await dispatch(getExpenseThunk(expenseId));
-    else if (incomeId) await dispatch(getIncomeThunk(incomeId));
-    else await dispatch(getListPaymentListItemContainerThunk(listPaymentId));
-  };
 }
 
 function typeOf({ expenseId, incomeId }: ItemParams) {

@@ -462,6 +462,20 @@ describe('a stored transaction', () => {
     expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Supper', amount });
   });
 
+  test('shows an amount that somebody else corrects while its description is edited', async () => {
+    const { store } = await openDinner();
+    describeAs('Supper');
+    const amount = euros(2000);
+    const shares = splitEqually(amount, [me.id, ben.id]);
+    const expense = { ...dinner, amount, source_amount: amount, shares };
+    act(() => {
+      store.dispatch(upsertListItem({ expense, permissions: { update: true } }));
+    });
+    expect(field('Amount').props.value).toBe('20.00');
+    expect(field('Ben, Amount').props.value).toBe('10.00');
+    expect(screen.getByDisplayValue('Supper')).toBeTruthy();
+  });
+
   test('that the store lacks is fetched, also after a failure', async () => {
     const { server, store } = await start({ expenses: [dinner] });
     await store.dispatch(getListInfoThunk(listId, user.id));

@@ -2,6 +2,7 @@ import { unconditional } from '@/api/endpoints/requests';
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
@@ -28,6 +29,7 @@ import {
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { findNewCurrencyThunk, updateExchangeRateForQueuePayload } from '../exchangeRates';
+import { changeNewest } from '../mergeTransactions';
 import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
 import { sendDeletion, sendPicture } from './sendLeftovers';
 import { removeIfUnchanged, sendListQueueEntry } from './sendListQueueEntry';
@@ -69,12 +71,16 @@ async function closedItem(refusal: unknown, fetchItem: () => Promise<ListItemCon
 
 /** A recovered edit is given up if the item was changed after it was made. */
 const update =
-  (
-    edit: ListQueueEdit,
+  <Edit extends ListQueueEdit>(
+    edit: Edit,
     fetchItem: () => Promise<ListItemContainer>,
-    save: () => Promise<ListItemContainer | undefined>,
+    send: (request: Edit['payload']) => Promise<ListItemContainer | undefined>,
   ): AppThunk =>
   async (dispatch, _getState, { queue }) => {
+    const { payload } = edit;
+    const before = payload.before && toGenericListTransaction(payload.before);
+    const save = async () =>
+      send(before ? changeNewest(before, payload, await fetchItem()) : payload);
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
     if (changedAt < Math.floor(getSavedAt(edit) / 1000))
       await dispatch(
@@ -119,7 +125,7 @@ export const processListQueueExpenseEdit =
       update(
         edit,
         () => getExpenseApi(edit.payload.id),
-        () => updateListExpenseApi(edit.payload.id, { expense: toExpenseUpdate(edit.payload) }),
+        (request) => updateListExpenseApi(request.id, { expense: toExpenseUpdate(request) }),
       ),
     );
 
@@ -130,7 +136,7 @@ export const processListQueueIncomeEdit =
       update(
         edit,
         () => getIncomeApi(edit.payload.id),
-        () => updateListIncomeApi(edit.payload.id, { income: toIncomeUpdate(edit.payload) }),
+        (request) => updateListIncomeApi(request.id, { income: toIncomeUpdate(request) }),
       ),
     );
 
@@ -141,9 +147,9 @@ export const processListQueueListPaymentEdit =
       update(
         edit,
         () => calls.getListPaymentListItemContainerApi(edit.payload.id, unconditional),
-        () =>
-          calls.updateListPaymentListItemContainerApi(edit.payload.id, {
-            list_payment: toListPaymentUpdate(edit.payload),
+        (request) =>
+          calls.updateListPaymentListItemContainerApi(request.id, {
+            list_payment: toListPaymentUpdate(request),
           }),
       ),
     );

@@ -1,14 +1,19 @@
-import { ApiError, isRefusal, NetworkError, ZelvantoError } from '@/api/errors';
+import { delay } from 'es-toolkit/promise';
+import { ApiError, isNetworkError, isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { refreshChangedListThunk } from '@/lists/thunks';
 import { isOnline } from '@/platform/device/connectivity';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
+import {
+  type GenericListTransaction,
+  toGenericListTransaction,
+} from '@/state/transactions/genericListTransaction';
 import { getListItem, isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
+import { changeNewest } from '../../mergeTransactions';
 import { changePictureThunk } from '../../pictureThunks';
 import {
   createListQueueTransaction,
@@ -16,7 +21,11 @@ import {
   queueEditTransaction,
 } from '../../queueThunks';
 import { listItemByIdSelector } from '../../selectors';
-import { createListTransactionThunk, updateListTransactionThunk } from '../../thunks';
+import {
+  createListTransactionThunk,
+  getListItemThunk,
+  updateListTransactionThunk,
+} from '../../thunks';
 import { logTransactionEvent } from '../../transactionEvents';
 
 /** A new picture, null for a removed one, or undefined when it is unchanged. */
@@ -26,7 +35,12 @@ export type PictureChange = PickedImage | null | undefined;
 type SaveThunk = (
   request: ListTransactionRequest,
   picture: PictureChange,
+  /** The stored transaction that was changed. */
+  before?: GenericListTransaction,
 ) => AppThunk<Promise<'server' | 'queue'>>;
+
+/** Nobody should wait longer for this: with its retry, a lost request takes over 20 seconds. */
+const REFETCH_MS = 5000;
 
 /** The ids of new transactions that were sent before, and whose form stayed open after an error. */
 const attempted = new Set<string>();
@@ -38,7 +52,8 @@ export const saveNewTransactionThunk: SaveThunk =
     const picture = change ?? undefined;
     const isRewritten = attempted.has(id);
     attempted.add(id);
-    const isSent = await dispatch(send(createListTransactionThunk, request, picture));
+    const isSent =
+      (await isOnline()) && (await dispatch(send(createListTransactionThunk, request, picture)));
     if (!isSent) {
       await dispatch(createListQueueTransaction(list_id, userId, request, picture, isRewritten));
     }
@@ -53,23 +68,42 @@ export const saveNewTransactionThunk: SaveThunk =
   };
 
 export const saveChangeThunk: SaveThunk =
-  (request, picture) =>
+  (changed, picture, before) =>
   async (dispatch, getState, { queue }) => {
-    const { list_id, id } = request;
+    const { list_id, id } = changed;
     const userId = getState().user.id;
     // Sent directly, the change would later be overwritten by the older one in the queue, which
     // another browser tab may have put there.
     await queue.refresh();
-    const isQueued = isQueueListItemContainer(
-      listItemByIdSelector(getState(), list_id, id, userId),
-    );
-    const isSent =
-      !isQueued && (await dispatch(send(updateListTransactionThunk, request, picture)));
+    const findItem = () => listItemByIdSelector(getState(), list_id, id, userId);
+    const canSend =
+      !isQueueListItemContainer(findItem()) &&
+      (await isOnline()) &&
+      (await dispatch(refetch(changed)));
+    const request = changeNewest(before, changed, findItem());
+    const isSent = canSend && (await dispatch(send(updateListTransactionThunk, request, picture)));
     if (!isSent) await dispatch(queueEditTransaction(list_id, userId, request, picture));
 
     dispatch(refreshChangedListThunk(list_id));
     dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
     return isSent ? 'server' : 'queue';
+  };
+
+/**
+ * Fetches what others may have changed. Resolves to false if the server can't be reached, and then the
+ * queue looks again before it sends the change. Any other failure is left to the save.
+ */
+const refetch =
+  (request: ListTransactionRequest): AppThunk<Promise<boolean>> =>
+  (dispatch) => {
+    const isReached = dispatch(getListItemThunk(request)).then(
+      () => true,
+      (error) => {
+        reportUnexpected(error);
+        return !isNetworkError(error);
+      },
+    );
+    return Promise.race([isReached, delay(REFETCH_MS).then(() => false)]);
   };
 
 /** Resolves to false when the request has to wait in the queue. */
@@ -82,7 +116,6 @@ const send =
   async (dispatch, getState) => {
     // Read first: after a request, somebody else may be signed in.
     const userId = getState().user.id;
-    if (!(await isOnline())) return false;
     try {
       await dispatch(save(request));
     } catch (error) {
@@ -99,7 +132,7 @@ const send =
   };
 
 const canWait = (error: unknown) =>
-  error instanceof NetworkError ||
+  isNetworkError(error) ||
   (error instanceof ApiError && !isRefusal(error)) ||
   // An earlier attempt created the item. The queue sends this one as an update.
   (error instanceof ZelvantoError && 'id' in error.errors);

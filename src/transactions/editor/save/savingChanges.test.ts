@@ -1,8 +1,11 @@
-import { makeListPayment } from '@server/store/records';
+import { euros, makeListPayment, splitEqually } from '@server/store/records';
+import { apiClient } from '@/api/apiClient';
+import { NetworkError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { isOnline } from '@/platform/device/connectivity';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { fields, startQueue, trip } from '@/testing/startQueue';
+import { fields, lateDinner, picture, startQueue, trip } from '@/testing/startQueue';
 import { saveChangeThunk } from './saveThunks';
 
 describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) => {
@@ -23,5 +26,91 @@ describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) =>
 
     await replay();
     expect(server.listPayments.get('cash')).toMatchObject({ name: 'Coins', state });
+  });
+});
+
+test('an edit is saved even if the server fails to show the newest record', async () => {
+  const { server, store, items } = await startQueue();
+  server.faults.push({ method: 'GET', path: '/api/expenses/dinner', status: 500 });
+  expect(await store.dispatch(saveChangeThunk(lateDinner, undefined))).toBe('server');
+  expect(items()).toEqual(['Late dinner']);
+});
+
+describe('an edit keeps the amount that somebody else has corrected', () => {
+  const amount = euros(2000);
+
+  /** The dinner is open in the editor, in one or more browser tabs. */
+  async function openDinner() {
+    const app = await startQueue();
+    await app.store.dispatch(saveChangeThunk(lateDinner, undefined));
+    const loaded = toGenericListTransaction(app.shown('dinner') as ListItemContainer);
+    const save = (change: Partial<typeof lateDinner>, { store }: Pick<typeof app, 'store'> = app) =>
+      store.dispatch(saveChangeThunk({ ...lateDinner, ...change }, undefined, loaded));
+    return {
+      ...app,
+      save,
+      saveOffline: (change: Partial<typeof lateDinner>) => {
+        jest.mocked(isOnline).mockResolvedValueOnce(false);
+        return save(change);
+      },
+      correct: (corrected = amount) =>
+        app.server.expenses.change('dinner', {
+          amount: corrected,
+          source_amount: corrected,
+          shares: splitEqually(corrected, ['ana-in-trip', 'ben']),
+        }),
+      saved: () => app.server.expenses.get('dinner'),
+    };
+  }
+
+  test('since the editor was opened', async () => {
+    const { save, correct, saved } = await openDinner();
+    correct();
+    expect(await save({ name: 'Supper' })).toBe('server');
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
+  });
+
+  test('although the connection fails when Save looks for such corrections', async () => {
+    const { save, correct, replay, saved } = await openDinner();
+    jest.spyOn(apiClient, 'get').mockRejectedValueOnce(new NetworkError(undefined, '', {}));
+    correct();
+    expect(await save({ name: 'Supper' })).toBe('queue');
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
+  });
+
+  test('while it waited in the queue, where it was edited again', async () => {
+    const { save, saveOffline, correct, replay, saved } = await openDinner();
+    await saveOffline({ name: 'Supper' });
+    await save({ name: 'Supper', date: '2024-05-04' });
+    correct();
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', payed_on: '2024-05-04', amount });
+  });
+
+  test('while it waited in the queue, with an edit from another browser tab', async () => {
+    const { save, saveOffline, open, correct, replay, saved } = await openDinner();
+    const second = await open();
+    await second.fetchItems();
+    await saveOffline({ name: 'Supper' });
+    await save({ date: '2024-05-04' }, second);
+    correct();
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', payed_on: '2024-05-04', amount });
+  });
+
+  test('while only its picture was left to upload, and after a further edit', async () => {
+    const { server, store, saveOffline, correct, replay, saved } = await openDinner();
+    server.faults.push({ method: 'PATCH', drop: 'request', times: 2 });
+    await store.dispatch(saveChangeThunk(lateDinner, picture));
+    correct(euros(1500));
+    await replay();
+    expect(saved()).toMatchObject({ amount: euros(1500) });
+
+    await saveOffline({ name: 'Supper' });
+    correct();
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
+    expect(server.pictures.size).toBe(1);
   });
 });

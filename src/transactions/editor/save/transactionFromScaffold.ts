@@ -8,7 +8,11 @@ import { fractionalOf, type LoadedScaffold } from '../state/scaffold';
 
 /** The request that saves the transaction, converted to the list's currency at this rate. */
 export function transactionFromScaffold(
-  { transaction, sourceCurrency, targetCurrency }: LoadedScaffold,
+  {
+    transaction,
+    sourceCurrency,
+    targetCurrency,
+  }: Pick<LoadedScaffold, 'transaction' | 'sourceCurrency' | 'targetCurrency'>,
   rate: number,
 ): ListTransactionRequest {
   const exchange = ({ fractional }: Amount): Amount => ({

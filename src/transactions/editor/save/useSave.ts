@@ -89,7 +89,7 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
 
     if (kind === 'create') return dispatch(saveNewTransactionThunk(request, picture));
     dispatch(rememberCurrency);
-    return dispatch(saveChangeThunk(request, picture));
+    return dispatch(saveChangeThunk(request, picture, scaffold.stored));
   }
 
   /** The amounts keep the currency in which they were entered. */

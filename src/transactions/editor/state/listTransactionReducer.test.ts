@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit/object';
 import { ZelvantoError } from '@/api/errors';
 import {
   apply,
@@ -12,7 +13,7 @@ import {
   total,
 } from '@/testing/scaffolds';
 import type { TransactionAction } from './listTransactionReducer';
-import { fractionalOf, sharesOf, TransactionMode } from './scaffold';
+import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
 import type { CategorySource } from './transactionSteps';
 
 const transfer: TransactionAction = { action: 'Type', payload: 'list_payment' };
@@ -48,6 +49,39 @@ describe('a later Init', () => {
     const { shares } = apply(load(), total(900), ...actions).transaction;
     for (const [id, amount] of Object.entries(amounts))
       expect(fractionalOf(shares[id])).toBe(amount);
+  });
+
+  test.each<[string, TransactionAction, object]>([
+    [
+      'takes over amounts and the way of splitting when only the description was changed',
+      { action: 'Description', payload: 'Supper' },
+      {
+        sourceCurrency: { iso_code: 'JPY' },
+        mode: TransactionMode.Percentage,
+        transaction: { name: 'Supper', source_amount: { fractional: 500, currency: 'JPY' } },
+      },
+    ],
+    [
+      'takes over a description, but no amounts when one was typed',
+      total(700),
+      {
+        sourceCurrency: { iso_code: 'EUR' },
+        mode: TransactionMode.Shares,
+        transaction: { name: 'Lunch', source_amount: { fractional: 700, currency: 'EUR' } },
+      },
+    ],
+  ])('%s', (_, change, expected) => {
+    const initOf = (state: LoadedScaffold) => ({
+      ...pick(state, ['transaction', 'members', 'sourceCurrency', 'targetCurrency']),
+      stored: state.transaction,
+    });
+    const before = initOf(apply(load(), total(900), equally));
+    const lunch = [total(500), byPercentages, { action: 'Description', payload: 'Lunch' }] as const;
+    const newest = initOf(apply(load(before), inCurrency('JPY'), ...lunch));
+    const state = apply(load(before), change, { action: 'Init', payload: newest });
+    expect(state).toMatchObject(expected);
+    // A further correction is compared with the one that has been taken over.
+    expect(state.stored).toBe(newest.transaction);
   });
 
   test('loads the stored transaction again until something is changed', () => {

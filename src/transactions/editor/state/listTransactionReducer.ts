@@ -6,6 +6,7 @@ import {
   isGenericExpenseListTransaction,
   isGenericListPaymentListTransaction,
 } from '@/state/transactions/genericListTransaction';
+import { mergeTransactions } from '../../mergeTransactions';
 import {
   EMPTY_SCAFFOLD,
   fractionalOf,
@@ -103,12 +104,11 @@ export function listTransactionReducer(
   return next === state ? state : { ...next, isSaved: false };
 }
 
-/** Loads a transaction. One with unsaved changes only follows its list. */
+/** Loads a transaction. One with unsaved changes only follows its list and what others change. */
 function init(state: ListTransactionScaffold, initial: InitialScaffold) {
-  if (state.transaction?.id !== initial.transaction.id || state.isSaved) {
-    return produce(withMembers(load(initial), initial), followMembers);
-  }
-  const before = withCurrency(state as LoadedScaffold, initial);
+  const newest = produce(withMembers(load(initial), initial), followMembers);
+  if (state.transaction?.id !== initial.transaction.id || state.isSaved) return newest;
+  const before = withCurrency(withOthersChanges(state as LoadedScaffold, newest), initial);
   if (isEqual(before.members, initial.members)) return before;
   const after = withMembers(before, initial);
   const changed = xor(
@@ -118,6 +118,16 @@ function init(state: ListTransactionScaffold, initial: InitialScaffold) {
   if (changed.length === 0) return after;
   // Keeps the errors: the server may just have refused the transaction because of this change.
   return { ...produce(after, followMembers), errors: before.errors };
+}
+
+function withOthersChanges(state: LoadedScaffold, newest: LoadedScaffold): LoadedScaffold {
+  if (!state.stored) return state;
+  const transaction = mergeTransactions(state.stored, state.transaction, newest.transaction);
+  // The currency and the kind of split belong to the amounts.
+  const hasNewAmounts = transaction.shares === newest.transaction.shares;
+  return hasNewAmounts
+    ? { ...newest, transaction, errors: state.errors, isSaved: false }
+    : { ...state, transaction, stored: newest.stored };
 }
 
 function withMembers(loaded: LoadedScaffold, { transaction, members }: InitialScaffold) {

@@ -24,6 +24,8 @@ export type ListTransactionScaffold = {
   mode: TransactionMode;
   /** Absent until the first `Init`. */
   transaction?: GenericListTransaction;
+  /** The stored transaction without what the user has changed; absent for a new one. */
+  stored?: GenericListTransaction;
   /** The share whose stepper is open. */
   lastShareId?: string;
   /** In display order. */
@@ -50,7 +52,7 @@ export type LoadedScaffold = ListTransactionScaffold & { transaction: GenericLis
 
 export type InitialScaffold = Pick<
   LoadedScaffold,
-  'transaction' | 'members' | 'sourceCurrency' | 'targetCurrency'
+  'transaction' | 'stored' | 'members' | 'sourceCurrency' | 'targetCurrency'
 >;
 
 export const EMPTY_SCAFFOLD: ListTransactionScaffold = {
@@ -104,6 +106,7 @@ export function storedScaffold(
   if (members.length === 0) return undefined;
   return {
     transaction,
+    stored: transaction,
     members,
     sourceCurrency: findByIsoOrDefault(transaction.source_amount?.currency),
     targetCurrency: findByIsoOrDefault(listCurrency),
