@@ -85,6 +85,9 @@ test('a split request is followed until everybody has paid', async ({ page, brow
   await press(page, 'Create request');
   await expect(text(page, 'Request sent')).toBeVisible();
   await expect(row(page, /Ben Smit €20.00 PENDING/)).toBeVisible();
+  // The browser's back button skips the sent form.
+  await page.goBack();
+  await expect(row(page, 'Pay & request')).toBeVisible();
 
   await openRequest(bensPage, 'Tickets');
   await press(bensPage, 'Pay €20.00');

@@ -78,6 +78,24 @@ describe('creating', () => {
     ]);
   });
 
+  test('a form that the browser leads back to after sending is empty and asks once more', async () => {
+    const server = await compose('10');
+    const form = navigationRef.getRootState();
+    await press('Create request');
+    await screen.findByText('You request');
+
+    act(() => navigationRef.resetRoot(form));
+    expect(await screen.findByLabelText('Description')).toHaveDisplayValue('');
+    await type('Amount', '12');
+    await type('Description', 'Drinks');
+    await press('Create request');
+    await screen.findByText(/Drinks/);
+    expect(server.singleRequests.where()).toMatchObject([
+      { description: 'Tickets', cancelled_at: null },
+      { description: 'Drinks', cancelled_at: null },
+    ]);
+  });
+
   test('there is no split request without participants', async () => {
     await compose('10', 'Cleo');
     await press('Add participants');

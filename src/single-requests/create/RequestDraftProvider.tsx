@@ -17,12 +17,18 @@ function setupStore() {
   };
 }
 
-const StoreContext = createContext<ReturnType<typeof setupStore> | null>(null);
+type RequestDraftStore = ReturnType<typeof setupStore> & {
+  /** Forgets the request once it is sent: the browser's history can lead to its form again. */
+  startAnew: () => void;
+};
+
+const StoreContext = createContext<RequestDraftStore | null>(null);
 
 /** Holds the request that the screens inside it compose. It is never persisted. */
 export function RequestDraftProvider({ children }: { children: ReactNode }) {
-  const [store] = useState(setupStore);
-  return <StoreContext value={store}>{children}</StoreContext>;
+  const [store, setStore] = useState(setupStore);
+  const startAnew = () => setStore(setupStore());
+  return <StoreContext value={{ ...store, startAnew }}>{children}</StoreContext>;
 }
 
 export function useSinglePaymentRequestStore() {

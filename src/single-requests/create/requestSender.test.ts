@@ -89,6 +89,13 @@ test('a request that was changed after its answer was lost replaces the first', 
   ]);
 });
 
+test('an earlier request that has been cancelled since does not stand in for the next', async () => {
+  const { server, send, asked } = await start();
+  server.singleRequests.change(await send(), { cancelled_at: 1 });
+  const id = await send();
+  expect(asked()).toEqual([id]);
+});
+
 /** Something happens on the server while the request is on its way. */
 async function whileSending(
   { server, send }: Awaited<ReturnType<typeof start>>,

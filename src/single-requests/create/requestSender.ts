@@ -14,12 +14,12 @@ import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from
 type Sent = SinglePaymentRequestBody['single_payment_request'];
 
 /**
- * Returns the thunk that sends a request and resolves to its id. It remembers what its earlier runs
- * have sent, so that a retry after a failure goes on with that and asks nobody twice.
+ * Returns the thunk that sends a request and resolves to its id. Another run is a retry: it goes on
+ * with what the server has from the earlier one, so that nobody is asked twice.
  */
 export function createRequestSender() {
   let known: Known | undefined;
-  let earlier: { body: SinglePaymentRequestBody; id?: string } | undefined;
+  let earlier: SinglePaymentRequestBody | undefined;
 
   return (body: SinglePaymentRequestBody): AppThunk<Promise<string>> =>
     async (dispatch, getState, calls) => {
@@ -29,29 +29,24 @@ export function createRequestSender() {
       const findCreated = (sent: SinglePaymentRequestBody) =>
         findRequests(calls, before, userId, sent.single_payment_request);
 
-      if (earlier) {
-        // It may have been created although its response was lost.
-        const id = earlier.id ?? (await findCreated(earlier.body))[0];
-        if (id && isEqual(earlier.body, body)) return id;
-        if (id) await dispatch(cancelSinglePaymentRequestThunk(id));
-      }
-      earlier = { body };
+      const [earlierId] = earlier ? await findCreated(earlier) : [];
+      if (earlierId && isEqual(earlier, body)) return earlierId;
+      if (earlierId) await dispatch(cancelSinglePaymentRequestThunk(earlierId));
+      earlier = body;
 
       let failure: unknown;
       const answer = await dispatch(createSinglePaymentRequestThunk(body)).catch((error) => {
         failure = error;
       });
-      if (answer) before.ids.add(answer.single_payment_request.id);
       const created = (await findCreated(body).catch(reportUnexpected)) ?? [];
-      const id = answer?.single_payment_request.id ?? created.shift();
+      const id = answer?.single_payment_request.id ?? created[0];
       if (!id) {
         // It may still be carried out.
         dispatch(markPaymentsStale());
         throw failure;
       }
-      earlier.id = id;
       // Browsers repeat a POST whose connection broke, which creates a second request.
-      for (const twin of created) {
+      for (const twin of created.filter((one) => one !== id)) {
         await dispatch(cancelSinglePaymentRequestThunk(twin)).catch(reportUnexpected);
       }
       return id;

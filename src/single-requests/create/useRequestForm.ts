@@ -1,5 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod';
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { type Resolver, useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -28,7 +28,7 @@ export function useRequestForm(kind: RequestKind) {
   const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
-  const { getState, subscribe, sendThunk } = useSinglePaymentRequestStore();
+  const { getState, subscribe, sendThunk, startAnew } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
 
   const { control, formState, handleSubmit, trigger } = useFormProxy({
@@ -53,10 +53,11 @@ export function useRequestForm(kind: RequestKind) {
       await dispatch(updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image));
     }
     if (kind === 'split') showSuccess(t('signed_in.single_payment_request.request_send'));
-    // The form leaves the stack, or the system's back button would lead to it again.
-    navigation.reset({
-      routes: [{ name: 'SinglePaymentRequestDetail', params: { singlePaymentRequestId } }],
-    });
+    // The form leaves the stack, or the back button would lead to it again. The browser's button
+    // follows only if the stack keeps its key.
+    const routes = [{ name: 'SinglePaymentRequestDetail', params: { singlePaymentRequestId } }];
+    navigation.dispatch((stack) => CommonActions.reset({ ...stack, routes, index: 0 }));
+    startAnew();
   }
 
   return { control, canSubmit, isSubmitting, submit: () => handleSubmit(create)() };
