@@ -1,4 +1,5 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
+import { createOnce } from '@/api/createOnce';
 import type { SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate, SplitTemplateShare } from '@/api/records/splitTemplates';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -58,12 +59,47 @@ export type SplitTemplateFields = [
   shares: SplitTemplateShare[],
 ];
 
-export const createSplitTemplateThunk =
-  (listId: string, ...fields: SplitTemplateFields): AppThunk =>
-  async (dispatch, _getState, { createSplitTemplateApi }) => {
-    dispatch(addSplitTemplate(await createSplitTemplateApi(listId, ...fields)));
-    dispatch(markStale(syncKeyForSplitTemplates(listId)));
-  };
+/** Returns the thunk that creates a group. Running it again is a retry, which makes no second one. */
+export function createGroupMaker(listId: string) {
+  const makeOnce = createOnce<SplitTemplateFields, string[]>();
+
+  return (...fields: SplitTemplateFields): AppThunk<Promise<string>> =>
+    (dispatch, _getState, { createSplitTemplateApi, getSplitTemplatesApi }) => {
+      const fetchGroups = async () =>
+        (await getSplitTemplatesApi(listId)).data.map(({ split_template }) => split_template);
+      return makeOnce(fields, {
+        getExisting: async () => (await fetchGroups()).map(({ id }) => id),
+        findCreated: async (sent, existing) =>
+          (await fetchGroups())
+            .filter((group) => !existing.includes(group.id) && hasFields(group, sent))
+            .map(({ id }) => id),
+        create: async () => {
+          try {
+            const template = await createSplitTemplateApi(listId, ...fields);
+            dispatch(addSplitTemplate(template));
+            return template.split_template.id;
+          } finally {
+            dispatch(markStale(syncKeyForSplitTemplates(listId)));
+          }
+        },
+        discard: (id) => dispatch(deleteSplitTemplateThunk(listId, id)),
+      });
+    };
+}
+
+const hasFields = (
+  { name, share_type, shares }: SplitTemplate['split_template'],
+  [sentName, sentType, sentShares]: SplitTemplateFields,
+) =>
+  name === sentName.trim() &&
+  share_type === sentType &&
+  shares.length === sentShares.length &&
+  shares.every(({ share }) =>
+    sentShares.some(
+      ({ member_id, meta }) =>
+        member_id === share.member_id && meta.multiplier === share.meta.multiplier,
+    ),
+  );
 
 export const updateSplitTemplateThunk =
   (id: string, ...fields: SplitTemplateFields): AppThunk =>

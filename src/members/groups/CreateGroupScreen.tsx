@@ -1,8 +1,9 @@
+import { useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
-import { createSplitTemplateThunk, type SplitTemplateFields } from '../splitTemplates';
+import { createGroupMaker, type SplitTemplateFields } from '../splitTemplates';
 import { GroupForm } from './GroupForm';
 
 export function CreateGroupScreen({ route }: ScreenProps<'CreateGroup' | 'CreateGroupModal'>) {
@@ -10,9 +11,10 @@ export function CreateGroupScreen({ route }: ScreenProps<'CreateGroup' | 'Create
   const { t } = useTranslation();
   const { showSuccess } = useNotificationToast();
   const dispatch = useAppDispatch();
+  const [makeGroupThunk] = useState(() => createGroupMaker(listId));
 
   async function create(...fields: SplitTemplateFields) {
-    await dispatch(createSplitTemplateThunk(listId, ...fields));
+    await dispatch(makeGroupThunk(...fields));
     showSuccess(t('toasts.group.created'));
   }
 

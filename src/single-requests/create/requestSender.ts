@@ -1,8 +1,8 @@
 import { isEqual } from 'es-toolkit/predicate';
+import { createOnce } from '@/api/createOnce';
 import { handledByCaller, unconditional } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import type { SinglePaymentRequest } from '@/api/records/payables';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { isUser } from '@/payables/model';
 import { getNewestPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import { getPayableItem } from '@/state/slices/payableItems';
@@ -14,42 +14,30 @@ import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from
 type Sent = SinglePaymentRequestBody['single_payment_request'];
 
 /**
- * Returns the thunk that sends a request and resolves to its id. Another run is a retry: it goes on
- * with what the server has from the earlier one, so that nobody is asked twice.
+ * Returns the thunk that sends a request and resolves to its id. Running it again is a retry, which
+ * asks nobody twice.
  */
 export function createRequestSender() {
-  let known: Known | undefined;
-  let earlier: SinglePaymentRequestBody | undefined;
+  const sendOnce = createOnce<SinglePaymentRequestBody, Known>();
 
   return (body: SinglePaymentRequestBody): AppThunk<Promise<string>> =>
-    async (dispatch, getState, calls) => {
+    (dispatch, getState, calls) => {
       const userId = getState().user.id;
-      known ??= await getKnown(calls);
-      const before = known;
-      const findCreated = (sent: SinglePaymentRequestBody) =>
-        findRequests(calls, before, userId, sent.single_payment_request);
-
-      const [earlierId] = earlier ? await findCreated(earlier) : [];
-      if (earlierId && isEqual(earlier, body)) return earlierId;
-      if (earlierId) await dispatch(cancelSinglePaymentRequestThunk(earlierId));
-      earlier = body;
-
-      let failure: unknown;
-      const answer = await dispatch(createSinglePaymentRequestThunk(body)).catch((error) => {
-        failure = error;
+      return sendOnce(body, {
+        getExisting: () => getKnown(calls),
+        findCreated: (sent, known) =>
+          findRequests(calls, known, userId, sent.single_payment_request),
+        create: async () => {
+          try {
+            const created = await dispatch(createSinglePaymentRequestThunk(body));
+            return created.single_payment_request.id;
+          } finally {
+            // Also after a failure, because it may still be carried out.
+            dispatch(markPaymentsStale());
+          }
+        },
+        discard: (id) => dispatch(cancelSinglePaymentRequestThunk(id)),
       });
-      const created = (await findCreated(body).catch(reportUnexpected)) ?? [];
-      const id = answer?.single_payment_request.id ?? created[0];
-      if (!id) {
-        // It may still be carried out.
-        dispatch(markPaymentsStale());
-        throw failure;
-      }
-      // Browsers repeat a POST whose connection broke, which creates a second request.
-      for (const twin of created.filter((one) => one !== id)) {
-        await dispatch(cancelSinglePaymentRequestThunk(twin)).catch(reportUnexpected);
-      }
-      return id;
     };
 }
 
