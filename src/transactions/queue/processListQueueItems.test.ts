@@ -127,6 +127,21 @@ describe('a transaction edited', () => {
   });
 });
 
+test('a transaction whose first response was lost is shown until the next fetch', async () => {
+  const { server, create, replay, shown, queue } = await start();
+  await create(taxi());
+  server.faults.push({ method: 'POST', drop: 'answer' });
+  await replay();
+  server.faults.push({ path: '/api/expenses/taxi', drop: 'request', times: 9 });
+  await replay();
+  expect(queue()).toHaveLength(1);
+
+  server.faults.length = 0;
+  await replay();
+  expect(queue()).toEqual([]);
+  expect(shown('taxi')).toMatchObject({ expense: { name: 'Taxi' } });
+});
+
 test('an edit of a money transfer stays queued when a captive portal answers', async () => {
   const { server, create, change, replay, items } = await start();
   const cash = { ...fields('cash', 'Cash'), payer_id: 'ana-in-trip', beneficiary_id: 'ben' };

@@ -19,6 +19,7 @@ import {
 } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { toEditPayload } from '../requestAttributes';
+import { getListItemThunk } from '../thunks';
 
 /**
  * Edited after it was queued. The server may then have an older version whose response was lost.
@@ -58,17 +59,6 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVers
   });
 }
 
-function afterFailure(entries: ListQueue, sent: ListQueueEntry, error: unknown) {
-  // Everything but a refusal is retried in the next replay.
-  if (!isRefusal(error)) return undefined;
-  // Duplicate id: an earlier attempt created the item, but its response was lost.
-  if (error instanceof ZelvantoError && error.errors.id && !isListQueueEdit(sent)) {
-    return finishEntry(entries, sent, !wasRewritten(sent));
-  }
-  if (!isUnchanged(entries, sent)) return undefined;
-  return updateListQueueItemStatus({ ...sent, status: QueueListItemState.Error });
-}
-
 /**
  * Sends an entry, unless it has just been changed, and updates the queue with the result. Rejects only
  * if the server can't be reached.
@@ -79,16 +69,29 @@ export const sendListQueueEntry =
     // Fetching the exchange rates may have taken a while.
     await queue.refresh();
     if (!isUnchanged(getState().listQueue, entry)) return;
+    let isThisVersion = true;
     try {
-      const container = await request();
+      const container = await request().catch((error) => {
+        if (isListQueueEdit(entry) || !(error instanceof ZelvantoError && error.errors.id))
+          throw error;
+        // Duplicate id: an earlier attempt created the item, but its response was lost.
+        isThisVersion = !wasRewritten(entry);
+        return dispatch(getListItemThunk(toEditPayload(entry)));
+      });
       if (container && findUndeleted(getState().listQueue, entry)) {
         dispatch(upsertListItem(container));
       }
       dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForListBalance(entry.list_id)));
-      await queue.record((entries) => finishEntry(entries, entry));
+      await queue.record((entries) => finishEntry(entries, entry, isThisVersion));
     } catch (error) {
       if (isNetworkError(error)) throw error;
       reportUnexpected(error);
-      await queue.record((entries) => afterFailure(entries, entry, error));
+      // Everything but a refusal is retried in the next replay.
+      if (!isRefusal(error)) return;
+      await queue.record((entries) =>
+        isUnchanged(entries, entry)
+          ? updateListQueueItemStatus({ ...entry, status: QueueListItemState.Error })
+          : undefined,
+      );
     }
   };
