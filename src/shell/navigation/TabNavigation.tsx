@@ -13,6 +13,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { loadGlyphFont } from '@/platform/device/fonts';
 import { OUT_OF_REACH } from '@/platform/input/KeyboardPlace';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { useLostTransactions } from '@/transactions/useLostTransactions';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Theme } from '@/ui/theme/Theme';
 import { TYPEFACES } from '@/ui/theme/typefaces';
@@ -58,6 +59,7 @@ export function TabNavigation() {
   const { bottom } = useSafeAreaInsets();
   const payablesCount = usePayablesCount();
   useOfflineWork();
+  useLostTransactions();
 
   return (
     <Tab.Navigator

@@ -19,6 +19,8 @@ export const QueueListItemState = {
   Pending: 'pending',
   /** Rejected by the server; not retried until the user edits it. */
   Error: 'error',
+  /** Rejected together with its list, which would have shown it. The user has yet to be told. */
+  Unreported: 'unreported',
   /** A new transaction that the user has deleted, but that may have reached the server. */
   Deleted: 'deleted',
 } as const;

@@ -59,6 +59,18 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVers
   });
 }
 
+/** Resolves to how a refused entry is kept: its own list shows it, unless that is refused too. */
+const afterRefusal =
+  (entry: ListQueueEntry): AppThunk<Promise<QueueListItemState>> =>
+  (_dispatch, _getState, { getListApi }) =>
+    getListApi(entry.list_id, false, false).then(
+      () => QueueListItemState.Error,
+      (error) => {
+        if (!isRefusal(error)) throw error;
+        return QueueListItemState.Unreported;
+      },
+    );
+
 /**
  * Sends an entry, unless it has just been changed, and updates the queue with the result. Rejects only
  * if the server can't be reached.
@@ -88,10 +100,9 @@ export const sendListQueueEntry =
       reportUnexpected(error);
       // Everything but a refusal is retried in the next replay.
       if (!isRefusal(error)) return;
+      const status = await dispatch(afterRefusal(entry));
       await queue.record((entries) =>
-        isUnchanged(entries, entry)
-          ? updateListQueueItemStatus({ ...entry, status: QueueListItemState.Error })
-          : undefined,
+        isUnchanged(entries, entry) ? updateListQueueItemStatus({ ...entry, status }) : undefined,
       );
     }
   };

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslation } from '@/localisation/useTranslation';
+import { useFormat } from '@/money/format/useFormat';
+import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { listQueueEntries, updateListQueueItemStatus } from '@/state/transactions/listQueue';
+import {
+  getQueuedItem,
+  isListQueueEdit,
+  type ListQueueEntry,
+  QueueListItemState,
+} from '@/state/transactions/queueEntries';
+import type { AppThunk, RootState } from '@/state/types';
+import { useAlert } from '@/ui/dialogs/useAlert';
+
+const unreportedSelector = ({ listQueue, user }: RootState) =>
+  listQueueEntries(listQueue).find(
+    ({ status, user_id }) => status === QueueListItemState.Unreported && user_id === user.id,
+  );
+
+const markReportedThunk =
+  ({ queue_id }: ListQueueEntry): AppThunk =>
+  (_dispatch, _getState, { queue }) =>
+    // If the user is invited again, the list shows it with the mark of a failure.
+    queue.record(() => updateListQueueItemStatus({ queue_id, status: QueueListItemState.Error }));
+
+/** Names what was entered offline for a list that the user can no longer open, one after another. */
+export function useLostTransactions() {
+  const { t } = useTranslation();
+  const { formatAmount } = useFormat();
+  const { showAlertNoTranslation } = useAlert();
+  const dispatch = useAppDispatch();
+  const entry = useAppSelector(unreportedSelector);
+
+  const report = useEffectEvent(async () => {
+    if (!entry) return;
+    const { name, source_amount } = isListQueueEdit(entry) ? entry.payload : getQueuedItem(entry);
+    const body = `${name}: ${formatAmount(source_amount)}\n\n${t('toasts.lists.403')}`;
+    await showAlertNoTranslation({ title: t('toasts.error'), body }, undefined, false, false);
+    await dispatch(markReportedThunk(entry));
+  });
+  const id = entry?.queue_id;
+  useEffect(() => {
+    if (id) report();
+  }, [id]);
+}
