@@ -6,6 +6,13 @@ import { getSavedAt, type ListQueueEntry } from '../transactions/queueEntries';
 // Each queue entry is one entry of the encrypted storage, so a damaged one loses nothing else.
 const PREFIX = 'queue/';
 
+// In browsers a picture's path is a data URL, which is the whole picture. The queue is read again
+// before each change, so the pictures of an entry are stored apart, and read only if it has changed.
+// A line break, which JSON escapes, takes the place of each.
+const PICTURES_PREFIX = 'queuePictures/';
+const PICTURE = /"data:[^"]*"/g;
+const NO_PICTURE = '"data:,"';
+
 /** An entry's JSON by its queue id. Null if it is unreadable or, in a write, to be removed. */
 export type QueueTexts = Map<string, string | null>;
 
@@ -17,18 +24,48 @@ const isEntry = (text: string) => {
   }
 };
 
+/** The entries as this tab last read or wrote them, without their pictures and with them. */
+const known = new Map<string, { stored: string; text: string | null }>();
+
+async function readEntry(id: string, stored: string) {
+  const last = known.get(id);
+  if (last?.stored === stored) return last.text;
+  const name = PICTURES_PREFIX + id;
+  const pictures = stored.includes('\n')
+    ? (await encryptedStorage.readAll(name)).get(name)?.split('\n')
+    : undefined;
+  const whole = stored.replace(/\n/g, () => pictures?.shift() ?? NO_PICTURE);
+  const text = isEntry(whole) ? whole : null;
+  known.set(id, { stored, text });
+  return text;
+}
+
 /** Resolves to undefined if the storage can't be read. */
 export async function readQueueTexts(): Promise<QueueTexts | undefined> {
   try {
-    const stored = await encryptedStorage.readAll(PREFIX, (text) => (isEntry(text) ? text : null));
-    return new Map([...stored].map(([key, text]) => [key.slice(PREFIX.length), text]));
+    const entries = [...(await encryptedStorage.readAll(PREFIX))].map(async ([name, stored]) => {
+      const id = name.slice(PREFIX.length);
+      return [id, stored && (await readEntry(id, stored))] as const;
+    });
+    return new Map(await Promise.all(entries));
   } catch (error) {
     crashlytics.recordError(error, 'stored queue not read');
   }
 }
 
-export const writeQueueTexts = (texts: QueueTexts) =>
-  encryptedStorage.write(new Map([...texts].map(([id, text]) => [PREFIX + id, text])));
+export async function writeQueueTexts(texts: QueueTexts) {
+  const changes: QueueTexts = new Map();
+  for (const [id, text] of texts) {
+    changes.set(PREFIX + id, text?.replace(PICTURE, '\n') ?? null);
+    changes.set(PICTURES_PREFIX + id, text?.match(PICTURE)?.join('\n') ?? null);
+  }
+  await encryptedStorage.write(changes);
+  for (const [id, text] of texts) {
+    const stored = changes.get(PREFIX + id);
+    if (stored) known.set(id, { stored, text });
+    else known.delete(id);
+  }
+}
 
 /** The last start at which entries could not be read. Without `ids`, none could be. */
 type FailedRead = { at: number; ids?: string[] };

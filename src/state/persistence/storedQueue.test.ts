@@ -1,0 +1,34 @@
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import { emptyDisk } from '@/testing/disk';
+import { readQueueTexts, writeQueueTexts } from './storedQueue';
+
+const entry = (queue_id: string, name: string) =>
+  JSON.stringify({
+    queue_id,
+    payload: { name, image: { path: 'data:image/png;base64,AAAA' }, second: 'data:,B' },
+  });
+const taxi = entry('1', 'A "taxi"\nhome');
+
+beforeEach(emptyDisk);
+
+test('the pictures of a queue entry are read again only after it has changed', async () => {
+  await writeQueueTexts(new Map([['1', taxi]]));
+  const reads = jest.mocked(encryptedStorage.readAll);
+  reads.mockClear();
+  expect(await readQueueTexts()).toEqual(new Map([['1', taxi]]));
+  expect(reads.mock.calls).toEqual([['queue/']]);
+  const stored = (await encryptedStorage.readAll('queue/')).get('queue/1') ?? '';
+  expect(stored).not.toContain('data:');
+
+  // As another browser tab does.
+  await encryptedStorage.write(new Map([['queue/1', stored.replace('taxi', 'bus')]]));
+  expect(await readQueueTexts()).toEqual(new Map([['1', taxi.replace('taxi', 'bus')]]));
+
+  await writeQueueTexts(new Map([['1', null]]));
+  expect((await encryptedStorage.readAll('')).size).toBe(0);
+});
+
+test('an entry that was stored with its pictures is read as it is', async () => {
+  await encryptedStorage.write(new Map([['queue/2', entry('2', 'Hotel')]]));
+  expect(await readQueueTexts()).toEqual(new Map([['2', entry('2', 'Hotel')]]));
+});
