@@ -24,9 +24,10 @@ export function createOnce<Sent, Existing>() {
     existing ??= await steps.getExisting();
     const before = existing;
 
-    const [earlierId] = earlier ? await steps.findCreated(earlier, before) : [];
-    if (earlierId && isEqual(earlier, sent)) return earlierId;
-    if (earlierId) await steps.discard(earlierId);
+    const left = earlier ? await steps.findCreated(earlier, before) : [];
+    const kept = isEqual(earlier, sent) ? left.sort().shift() : undefined;
+    for (const id of left) await steps.discard(id);
+    if (kept) return kept;
     earlier = sent;
 
     let failure: unknown;

@@ -31,15 +31,13 @@ export function useLostTransactions() {
   const dispatch = useAppDispatch();
   const entry = useAppSelector(unreportedSelector);
 
-  const report = useEffectEvent(async () => {
-    if (!entry) return;
-    const { name, source_amount } = isListQueueEdit(entry) ? entry.payload : getQueuedItem(entry);
+  const report = useEffectEvent(async (lost: ListQueueEntry) => {
+    const { name, source_amount } = isListQueueEdit(lost) ? lost.payload : getQueuedItem(lost);
     const body = `${name}: ${formatAmount(source_amount)}\n\n${t('toasts.lists.403')}`;
     await showAlertNoTranslation({ title: t('toasts.error'), body }, undefined, false, false);
-    await dispatch(markReportedThunk(entry));
+    await dispatch(markReportedThunk(lost));
   });
-  const id = entry?.queue_id;
   useEffect(() => {
-    if (id) report();
-  }, [id]);
+    if (entry) report(entry);
+  }, [entry]);
 }

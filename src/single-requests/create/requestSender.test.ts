@@ -89,6 +89,15 @@ test('a request that was changed after its answer was lost replaces the first', 
   ]);
 });
 
+test('a retry also cancels the second request of a repeated POST', async () => {
+  const { server, send, asked } = await start();
+  server.faults.push(pass, { ...post, drop: 'answer' }, { status: 503 });
+  await expect(send()).rejects.toThrow();
+  addSingleRequest(server, ana, TERMS, SHARES);
+  const id = await send();
+  expect(asked()).toEqual([id]);
+});
+
 test('an earlier request that has been cancelled since does not stand in for the next', async () => {
   const { server, send, asked } = await start();
   server.singleRequests.change(await send(), { cancelled_at: 1 });
