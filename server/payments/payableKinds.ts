@@ -6,7 +6,7 @@ import { forbid } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { logNewItem, touch } from '../lists/activities';
 import { countNewPayable } from '../payables/counter';
-import { isParty } from '../payables/parties';
+import { isParty, takesPart } from '../payables/parties';
 import { debtorOf, isPayable } from '../payables/singleViews';
 import type { Database } from '../store/database';
 
@@ -62,13 +62,15 @@ export const PAYABLE_KINDS = {
   },
 
   commitment: (database: Database, id: string): Payable => {
-    const { amount, payer, beneficiary, state, settle } = database.commitments.get(id);
+    const commitment = database.commitments.get(id);
+    const { amount, payer, beneficiary, state, settle } = commitment;
     return {
       amount,
       payerId: payer.user?.id,
       beneficiaryId: beneficiary.user?.id,
       state,
-      requirePayer: (user) => requireMember(database, user, settle?.settle.list_id ?? ''),
+      requirePayer: (user) =>
+        takesPart(user, commitment) || requireMember(database, user, settle?.settle.list_id ?? ''),
       take: (progress) => database.commitments.change(id, progress),
     };
   },

@@ -6,6 +6,7 @@ import { refuse } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { actor, logActivity } from '../lists/activities';
 import { commitmentView, settleIdOf } from '../payables/commitments';
+import { takesPart } from '../payables/parties';
 import type { Database } from '../store/database';
 import type { Settle } from '../store/rows';
 import { now } from '../store/time';
@@ -42,12 +43,12 @@ export const settleRoutes = (database: Database) =>
     .get('/lists/:id/settles', (c) => {
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
       const userId = filter(c, 'commitments.participant');
-      const takesPart = (settle: Settle) =>
+      const isTheirs = (settle: Settle) =>
         commitmentsIn(database, settle).some(({ payer, beneficiary }) =>
           [payer.user?.id, beneficiary.user?.id].includes(userId),
         );
       const settles = database.settles
-        .where((settle) => settle.list_id === list_id && (!userId || takesPart(settle)))
+        .where((settle) => settle.list_id === list_id && (!userId || isTheirs(settle)))
         // Of two settlements in the same second, the later one comes first.
         .reverse()
         .sort((a, b) => b.created_at - a.created_at);
@@ -66,6 +67,9 @@ export const settleRoutes = (database: Database) =>
     })
     .get('/settles/:id', (c) => {
       const settle = database.settles.get(c.req.param('id'));
-      requireMember(database, c.var.user, settle.list_id);
+      // Somebody who has left the list still pays or receives what it was settled with.
+      if (!commitmentsIn(database, settle).some((one) => takesPart(c.var.user, one))) {
+        requireMember(database, c.var.user, settle.list_id);
+      }
       return c.json(settleView(database, c)(settle));
     });

@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { getListInfoThunk } from '@/lists/thunks';
 import { getSettleItemThunk } from '@/settlement/thunks';
 import type { ScreenProps } from '@/shell/routing/screenParams';
@@ -21,7 +22,8 @@ export function CommitmentDetailScreen({ navigation, route }: ScreenProps<'Commi
     select: (state) => commitmentSelector(state, settleId, commitmentId),
     fetch: (options) =>
       Promise.all([
-        dispatch(getListInfoThunk(listId, userId)),
+        // Somebody who has left the list still has to pay what it was settled with.
+        dispatch(getListInfoThunk(listId, userId)).catch(reportUnexpected),
         dispatch(getSettleItemThunk(settleId, options)),
       ]),
   });

@@ -178,6 +178,15 @@ test('a payment request that comes without its link is not shared', async () => 
   expect(openUrl).not.toHaveBeenCalled();
 });
 
+test('somebody who has left the list can still pay what they owe', async () => {
+  const { server, showCommitment } = await open('ben');
+  for (const { id } of server.members.where()) server.members.change(id, { deleted_at: 1 });
+  showCommitment();
+  await press('Pay');
+  await press('iDEAL');
+  await waitFor(() => expect(routeName()).toBe('Ideal'));
+});
+
 describe('a screen whose record is missing', () => {
   test('goes back when the settlement has no such commitment', async () => {
     const { commitment } = await open('ben');
