@@ -7,6 +7,7 @@ import { randomToken } from '../accounts/sessions';
 import { email, readBody } from '../http/body';
 import type { SignedIn } from '../http/context';
 import { Refusal, refuse } from '../http/refusal';
+import { joinSettlements } from '../settlement/settleList';
 import type { Database } from '../store/database';
 import { makeMemberOf } from '../store/records';
 import type { Invitation } from '../store/rows';
@@ -158,6 +159,7 @@ function join(database: Database, user: User, invitation: Invitation, memberId: 
   const member = database.members.put(
     place ? { ...joined, id: place.id, nickname: place.nickname } : joined,
   );
+  joinSettlements(database, member.id, { id: user.id });
   logActivity(database, list.id, {
     type: 'member_accepted',
     data: { member: actor(database, member.id) },

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { format } from 'date-fns/format';
 import type { Expense, Income, ListItem, ListPayment } from '@/api/records/listItems';
 import type { MemberInstance, SettledMemberInstanceContainer } from '@/api/records/members';
+import type { CommitmentParty } from '@/api/records/payables';
 import { countNewPayable } from '../payables/counter';
 import { endTransfer } from '../payables/paymentRequests';
 import type { Database } from '../store/database';
@@ -113,6 +114,24 @@ function settledMembers(database: Database, listId: string, currency: string): I
       return [id, { member_instance }];
     }),
   );
+}
+
+/** Who joins in the place of a guest takes over what earlier settlements ask of that guest. */
+export function joinSettlements(database: Database, memberId: string, user: { id: string }) {
+  const account = { user, public_profile: user };
+  const joined = (party: CommitmentParty) =>
+    party.user || party.member_instance.member_id !== memberId ? party : { ...party, ...account };
+  for (const { id, payer, beneficiary } of database.commitments.where()) {
+    database.commitments.change(id, { payer: joined(payer), beneficiary: joined(beneficiary) });
+  }
+  for (const { id, member_instances } of database.settles.where()) {
+    database.settles.change(id, {
+      member_instances: member_instances.map(({ member_instance: instance }) => {
+        const isGuest = !instance.user && instance.member_id === memberId;
+        return { member_instance: isGuest ? { ...instance, user: account } : instance };
+      }),
+    });
+  }
 }
 
 function fileItems(database: Database, listId: string, settle_id: string, instances: Instances) {
