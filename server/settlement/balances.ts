@@ -3,7 +3,7 @@ import { sumBy } from 'es-toolkit/math';
 import { Hono } from 'hono';
 import type { ListBalance, MyBalance } from '@/api/records/balances';
 import type { SignedIn } from '../http/context';
-import { membershipsOf, membersOf, requireMember } from '../lists/access';
+import { membershipsOf, requireMember } from '../lists/access';
 import { memberView } from '../lists/members';
 import type { Database } from '../store/database';
 import { commitmentsOf, totalsOf, ZERO } from './totals';
@@ -14,7 +14,12 @@ function listBalance(database: Database, listId: string): ListBalance {
   const amount = (fractional: number) => ({ fractional, currency });
   const view = memberView(database, listId);
 
-  const member_totals = membersOf(database, listId).map((row) => {
+  // A removed member can still pay a request. Without them the balances wouldn't add up to zero.
+  const members = database.members.where(
+    ({ id, list_id, deleted_at }) =>
+      list_id === listId && (!deleted_at || Boolean(totals.get(id)?.balance)),
+  );
+  const member_totals = members.map((row) => {
     const { id, list_id, nickname, full_name, avatar, user_id } = view(row).member;
     const total = totals.get(id) ?? ZERO;
     return {

@@ -1,4 +1,5 @@
 import { apiCalls } from '@/api/apiCalls';
+import { balanceOf } from '@/settlement/memberTotals';
 import { startApp, storeTokenOf } from '@/testing/startApp';
 import { makeTrip, tripExpense } from '@/testing/trip';
 import { completeDuePayments, startPayment } from '../payments/paymentStates';
@@ -97,6 +98,22 @@ test('a guest who joins after a settlement sees and pays what it asks of them', 
   expect(users).toEqual([trip.user.id, ben.id, undefined]);
   await payDebtIn(id, ben.id);
   expect(server.payments.size).toBe(1);
+});
+
+test('the balances add up to zero after a removed member has paid a request', async () => {
+  const { server, settle, transfer, pay } = await start();
+  server.members.change(transfer().payer_id, { deleted_at: 1 });
+  pay(0);
+  completeDuePayments(server);
+  await storeTokenOf(server, ben);
+  const shown = async () => {
+    const { balance } = await apiCalls.getListBalanceApi(transfer().list_id);
+    return balance.member_totals.map(balanceOf);
+  };
+
+  expect(await shown()).toEqual([1200, -1200]);
+  settle();
+  expect(await shown()).toEqual([0]);
 });
 
 test("the report has the currency's decimals", async () => {

@@ -89,7 +89,7 @@ const instanceOf = (instances: Instances, memberId: string): MemberInstance => {
 function settledMembers(database: Database, listId: string, currency: string): Instances {
   const totals = totalsOf(database, listId);
   const amount = (fractional: number) => ({ fractional, currency });
-  // A removed member, whose balance is zero, can still be part of an open item.
+  // A removed member can still be part of an open item.
   const inItems = new Set(itemsWhere(database, isCounted(listId)).flatMap(peopleIn));
   const involved = database.members.where(
     ({ id, list_id, deleted_at }) => list_id === listId && (!deleted_at || inItems.has(id)),
