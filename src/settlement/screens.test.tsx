@@ -39,6 +39,18 @@ test('a double press settles once, and the overview follows until it is committe
   await waitFor(() => expect(stored()?.settle.state).toBe('committed'));
 });
 
+test('a preview that somebody has made outdated is shown anew, and waits for a new press', async () => {
+  const { server } = await openApp(makeTrip());
+  navigationRef.navigate('SettlementPreview', { listId });
+  await press('Settle');
+  server.expenses.put(tripExpense('ben', 9000));
+  pressAlertButton('OK, settle');
+
+  await screen.findByText('You owe to Ben');
+  expect(await button('Settle')).toBeEnabled();
+  expect(server.settles.size).toBe(0);
+});
+
 test('a preview that failed can be tried again, and so can settling', async () => {
   const { server } = await openApp(makeTrip());
   server.faults.push({ path: '/api/lists/trip/settlement_preview', status: 503 });
@@ -69,7 +81,7 @@ test.each([
 });
 
 test('the profile of a member who has been removed closes', async () => {
-  const { server, store } = await openApp(makeTrip());
+  const { server, store } = await openApp({ ...makeTrip(), expenses: [] });
   await store.dispatch(getListBalancesThunk(listId));
   server.members.change('ben', { deleted_at: 1 });
   navigationRef.navigate('MemberProfile', { listId, memberId: 'ben' });

@@ -31,8 +31,10 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
 
   const settle = useLock(async () => {
     if (!preview) return;
-    const settlement = await settleList(preview.list).catch(reportUnexpected);
+    const settlement = await settleList(preview).catch(reportUnexpected);
     if (!settlement) return showFailure(t('toasts.error'));
+    // Somebody has changed the transactions, so the user has to see the new preview first.
+    if (settlement === 'outdated') return fetch();
     logSettlement(preview.list, settlement);
     navigation.dispatch({
       ...StackActions.replace('SettlementOverview', { listId, settlementId: settlement.settle.id }),

@@ -21,6 +21,12 @@ async function previewOf({ store }: App) {
   return preview;
 }
 
+async function settle({ store }: App, preview: Awaited<ReturnType<typeof previewOf>>) {
+  const settlement = await store.dispatch(settleListThunk(preview));
+  if (settlement === 'outdated') throw new Error('The preview is outdated.');
+  return settlement;
+}
+
 async function balances() {
   const { balance } = await apiCalls.getListBalanceApi('trip', {
     etag: false,
@@ -61,7 +67,8 @@ test.each(range(2, 61))('the preview of %i members is exactly what settling does
   }
   const before = await balances();
 
-  const { list, cards } = await previewOf(app);
+  const preview = await previewOf(app);
+  const { cards } = preview;
 
   const open = [...before].filter(([, balance]) => balance !== 0);
   const shown = cards.filter(({ net }) => net.fractional !== 0);
@@ -75,7 +82,7 @@ test.each(range(2, 61))('the preview of %i members is exactly what settling does
     expect(left).toBe(0);
   }
 
-  const settlement = await store.dispatch(settleListThunk(list));
+  const settlement = await settle(app, preview);
   expect(transfersIn(formatFullSettlement(settlement, trip.user.id))).toEqual(transfersIn(cards));
   expect(new Set((await balances()).values())).toEqual(new Set([0]));
 });
@@ -96,7 +103,7 @@ test('settling empties the open items at once and marks what changed as stale', 
   for (const expense of trip.expenses)
     app.store.dispatch(upsertListItem({ expense, permissions: {} }));
 
-  await app.store.dispatch(settleListThunk((await previewOf(app)).list));
+  await settle(app, await previewOf(app));
 
   const state = app.store.getState();
   expect(state.listItems.data.trip?.unsettled_ids).toEqual([]);
@@ -106,8 +113,8 @@ test('settling empties the open items at once and marks what changed as stale', 
 });
 
 const post = { method: 'POST' };
-/** Lets one matching request through, so that a later fault meets the next. */
-const pass = { method: 'GET' };
+/** Lets the three requests before it through, so that a later fault meets the one after it. */
+const pass = { method: 'GET', times: 3 };
 
 test.each<[string, Fault[], 'settled' | 'failed']>([
   ['the check before it fails', [{ status: 503 }], 'failed'],
@@ -130,53 +137,64 @@ test.each<[string, Fault[], 'settled' | 'failed']>([
 ])('when %s, trying again leaves one settlement', async (_, faults, outcome) => {
   // The user neither pays nor receives, so the settlement is not among those of their tab.
   const app = await startApp({ ...makeTrip(), expenses: [tripExpense('ben', 500, ['cleo'])] });
-  const { server, store } = app;
-  const { list } = await previewOf(app);
+  const { server } = app;
+  const preview = await previewOf(app);
   server.faults.push(...faults.map((fault) => ({ ...fault })));
 
-  const first = await store.dispatch(settleListThunk(list)).then(
+  const first = await settle(app, preview).then(
     () => 'settled',
     () => 'failed',
   );
-  const { settle } = await store.dispatch(settleListThunk(list));
+  expect(server.faults).toEqual([]);
+  const settlement = await settle(app, preview);
 
   expect(first).toBe(outcome);
-  expect(server.settles.where().map(({ id }) => id)).toEqual([settle.id]);
+  expect(server.settles.where().map(({ id }) => id)).toEqual([settlement.settle.id]);
 });
 
 test('a list that another member settled since the preview is not settled again', async () => {
   const app = await startApp(makeTrip());
   settleList(app.server, 'trip');
   app.server.expenses.put(tripExpense('ben', 900));
-  const { list } = await previewOf(app);
+  const preview = await previewOf(app);
   const { id } = settleList(app.server, 'trip');
 
-  const { settle } = await app.store.dispatch(settleListThunk(list));
-
-  expect(settle.id).toBe(id);
+  expect((await settle(app, preview)).settle.id).toBe(id);
   expect(app.server.settles.size).toBe(2);
+});
+
+test.each([
+  ['an expense that changes who pays what', 'outdated', tripExpense('ben', 900)],
+  ['an expense that concerns only its payer', 'settled', tripExpense('ben', 900, ['ben'])],
+])('after %s was added, the previewed list is %s', async (_, outcome, added) => {
+  const app = await startApp(makeTrip());
+  const preview = await previewOf(app);
+  app.server.expenses.put(added);
+
+  const settlement = await app.store.dispatch(settleListThunk(preview));
+
+  expect(settlement === 'outdated' ? settlement : 'settled').toBe(outcome);
+  expect(app.server.settles.size).toBe(outcome === 'settled' ? 1 : 0);
 });
 
 test('an earlier settlement is not taken for this one when their number is unknown', async () => {
   const app = await startApp(makeTrip());
   settleList(app.server, 'trip');
   app.server.expenses.put(tripExpense('ben', 900));
-  const body = { list: { ...app.server.lists.get('trip'), settles_count: 'one' } };
-  app.server.faults.push({ path: '/api/lists/trip', status: 200, body });
-  const { list } = await apiCalls.getListApi('trip', false, false);
+  const preview = await previewOf(app);
 
-  await app.store.dispatch(settleListThunk(list));
+  await settle(app, { ...preview, list: { ...preview.list, settles_count: null } });
 
   expect(app.server.settles.size).toBe(2);
 });
 
 test('when a repeated request made an empty second settlement, the real one is taken', async () => {
   const app = await startApp(makeTrip());
-  const { server, store } = app;
-  const { list } = await previewOf(app);
+  const { server } = app;
+  const preview = await previewOf(app);
   server.faults.push({ ...post, delayMs: 1000 });
 
-  const settling = store.dispatch(settleListThunk(list));
+  const settling = settle(app, preview);
   await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'), { timeout: 10_000 });
   const { id } = settleList(server, 'trip', { time: 1 });
 

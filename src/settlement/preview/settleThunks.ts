@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit/predicate';
 import type { ListSettlement } from '@/api/records/balances';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -59,13 +60,24 @@ const markSettledDataStale =
     dispatch(markPaymentsStale());
   };
 
+/** Who pays whom how much, in any order. */
+const transfersIn = ({ cards }: SettlementPreview) =>
+  cards
+    .flatMap(({ commitments }) => commitments)
+    .map(({ payer, beneficiary, amount }) =>
+      [payer.id, beneficiary.id, amount.fractional, amount.currency].join(),
+    )
+    .sort();
+
 /**
  * Settles the list as it was previewed, at most once. The server may settle on every request, so a
  * settlement made since the preview is taken instead: another member's, or one whose answer was lost.
+ * Settles nothing if that would no longer do what the preview shows.
  */
 export const settleListThunk =
-  (list: List): AppThunk<Promise<ListSettlement>> =>
+  (preview: SettlementPreview): AppThunk<Promise<ListSettlement | 'outdated'>> =>
   async (dispatch, _getState, { settleListApi }) => {
+    const { list } = preview;
     const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
     const settle = () =>
       settleListApi(list.id).then(
@@ -80,7 +92,12 @@ export const settleListThunk =
         },
       );
 
-    const settlement = (await dispatch(findSettlementSinceThunk(list))) ?? (await settle());
+    let settlement = await dispatch(findSettlementSinceThunk(list));
+    if (!settlement) {
+      const current = await dispatch(getSettlementPreviewThunk(list.id));
+      if (!current || !isEqual(transfersIn(current), transfersIn(preview))) return 'outdated';
+      settlement = await settle();
+    }
     dispatch(updateOrAddListSettlement(settlement));
     dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
     dispatch(markSettledDataStale(list.id));
