@@ -1,4 +1,12 @@
-import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
+import {
+  euros,
+  makeExpense,
+  makeList,
+  makeMember,
+  makeMemberOf,
+  makeUser,
+  splitEqually,
+} from '@server/store/records';
 import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
@@ -218,6 +226,8 @@ describe('a single list', () => {
     ],
   ])('%s', async (_, anonymise, expected) => {
     const { server, store, load, shown } = await start();
+    const shares = splitEqually(euros(1000), [anonymise ? 'ben' : 'ana-in-trip']);
+    server.expenses.put(makeExpense({ list_id: 'trip', payed_by_id: 'ana-in-trip', shares }));
     await load();
     await store.dispatch(leaveListThunk('trip', 'ana', anonymise));
     expect(shown()).toEqual(['flat']);

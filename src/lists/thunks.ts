@@ -74,12 +74,6 @@ const storeBalances =
     dispatch(updateData({ key, isInitialized: isComplete, needsSync: false }));
   };
 
-/** Refreshes the user's balance in every list. After a failure the stored ones stay. */
-export const getMyBalancesThunk = (): AppThunk => async (dispatch) => {
-  const balances = await dispatch(fetchBalanceChanges());
-  if (balances) dispatch(storeBalances(balances));
-};
-
 /**
  * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
  * fetches the other view's first page, which keeps the count of archived lists correct.

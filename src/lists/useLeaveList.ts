@@ -1,10 +1,11 @@
+import { UnauthorizedError } from '@/api/errors';
+import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
+import { useAppSelector } from '@/state/hooks';
 import { useMutation } from '@/state/useMutation';
 import type { ActionSheetContent } from '@/ui/dialogs/ActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -22,23 +23,17 @@ export function useLeaveList(
 ) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
-  const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showSuccess } = useNotificationToast();
   const userId = useAppSelector(({ user }) => user.id);
-  const [sendLeave, { loading }] = useMutation(leaveListThunk);
+  const [fetchOwnMember, { loading: isFetching }] = useMutation(getCurrentListMemberThunk);
+  const [sendLeave, { loading: isSending }] = useMutation(leaveListThunk);
 
-  const showFailure = onFailure ?? (() => showAlert('dialog.network_error'));
   const handleFailure = (error: unknown) => {
     reportUnexpected(error);
-    showFailure();
+    if (onFailure) onFailure();
+    else showAlert('dialog.network_error');
   };
-
-  const settle = (listId: string) =>
-    dispatch(getCurrentListMemberThunk(listId, userId)).then(
-      ({ member }) => navigation.navigate('MemberProfile', { memberId: member.id, listId }),
-      handleFailure,
-    );
 
   const leave = (listId: string, listName: string, anonymise: boolean) =>
     sendLeave(listId, userId, anonymise).then(() => {
@@ -49,13 +44,15 @@ export function useLeaveList(
   const confirm = (...list: Parameters<typeof leave>) =>
     showAlert('dialog.leave_list', () => leave(...list), undefined, true);
 
-  function askToLeave(listId: string, listName: string, isSettled: boolean) {
-    if (isSettled) return confirm(listId, listName, false);
+  function warn({ id: memberId, list_id: listId }: ListMember, listName: string) {
     showActionSheet({
       title: t('signed_in.list.leave.sheet.title'),
       message: t('signed_in.list.leave.sheet.description'),
       options: [
-        { text: t('signed_in.list.leave.sheet.option_0'), onPress: () => settle(listId) },
+        {
+          text: t('signed_in.list.leave.sheet.option_0'),
+          onPress: () => navigation.navigate('MemberProfile', { memberId, listId }),
+        },
         {
           text: t('signed_in.list.leave.sheet.option_1'),
           isDestructive: true,
@@ -65,14 +62,19 @@ export function useLeaveList(
     });
   }
 
-  /** `askToLeave` with the user's balance from the store. */
-  function leaveList(listId: string, listName: string) {
-    const stored = dispatch((_dispatch, getState) =>
-      selectMyListBalanceByListId(getState(), listId),
+  // Others may have changed the user's balance since it was stored, for example by settling.
+  const leaveList = (listId: string, listName: string) =>
+    fetchOwnMember(listId, userId, true).then(
+      ({ member, permissions }) => {
+        if (permissions?.delete) confirm(listId, listName, false);
+        else warn(member, listName);
+      },
+      (error) => {
+        // Somebody else has already removed the user, and leaving removes the list from this device.
+        if (error instanceof UnauthorizedError) confirm(listId, listName, false);
+        else handleFailure(error);
+      },
     );
-    if (!stored) return showFailure();
-    return askToLeave(listId, listName, stored.balance.amount.fractional === 0);
-  }
 
-  return { leaveList, askToLeave, isLeaving: loading };
+  return { leaveList, isLeaving: isFetching || isSending };
 }

@@ -98,13 +98,14 @@ export const deleteListMemberThunk =
     return container;
   };
 
-/** Leaves the list. With `anonymise` the user's amounts stay, under a member without an account. */
+/** Leaves the list. With `anonymise` an open balance stays, under a member without an account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>
   async (dispatch, _getState, { api, leaveListMemberApi, deleteListMemberApi }) => {
     try {
-      const { member } = await dispatch(getCurrentListMemberThunk(listId, userId));
-      await (anonymise ? leaveListMemberApi : deleteListMemberApi)(member.id);
+      const own = await dispatch(getCurrentListMemberThunk(listId, userId, true));
+      const isOpen = !own.permissions?.delete;
+      await (anonymise && isOpen ? leaveListMemberApi : deleteListMemberApi)(own.member.id);
     } catch (error) {
       // A 403 means that somebody else has already removed the user.
       if (!(error instanceof UnauthorizedError)) throw error;

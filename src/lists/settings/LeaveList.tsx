@@ -11,12 +11,12 @@ import {
 import { listEventProperties } from '../listEventProperties';
 import { useLeaveList } from '../useLeaveList';
 
-export function LeaveList({ list, isSettled }: { list: List; isSettled: boolean }) {
+export function LeaveList({ list }: { list: List }) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
   const { showFailure } = useNotificationToast();
   const { actionSheet, showActionSheet } = useActionSheet();
-  const { askToLeave, isLeaving } = useLeaveList(showActionSheet, {
+  const { leaveList, isLeaving } = useLeaveList(showActionSheet, {
     onLeft() {
       analytics.logEvent('list_leave', listEventProperties(list));
       navigation.popToTop();
@@ -33,7 +33,7 @@ export function LeaveList({ list, isSettled }: { list: List; isSettled: boolean 
         destructive
         arrow={false}
         loading={isLeaving}
-        onPress={() => isLeaving || askToLeave(list.id, list.name, isSettled)}
+        onPress={() => isLeaving || leaveList(list.id, list.name)}
       />
       {actionSheet}
     </>

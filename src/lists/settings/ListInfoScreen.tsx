@@ -79,7 +79,7 @@ export function ListInfoScreen({ navigation, route }: ScreenProps<'ListInfo'>) {
               }
             >
               {ownMember && <ArchiveList listId={listId} isArchived={ownMember.member.archived} />}
-              <LeaveList list={list} isSettled={ownMember?.permissions?.delete ?? false} />
+              <LeaveList list={list} />
             </InsetGroupedListSection>
           </InsetGroupedList>
         }

@@ -1,16 +1,16 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useNavigation } from '@react-navigation/native';
-import { Fragment, useEffect } from 'react';
+import { Fragment } from 'react';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
+import { handledByCaller } from '@/api/endpoints/requests';
 import { ListInvitationState } from '@/api/entities/enumerations';
 import { MAX_MEMBER_NAME_LENGTH } from '@/api/limits';
 import type { List } from '@/api/records/lists';
-import type { ListMember, ListMemberContainer } from '@/api/records/members';
+import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
 import { listEventProperties } from '@/lists/listEventProperties';
-import { getMyBalancesThunk } from '@/lists/thunks';
 import { useLeaveList } from '@/lists/useLeaveList';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
@@ -23,6 +23,7 @@ import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
+import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { useMutation } from '@/state/useMutation';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -45,19 +46,19 @@ type EditMemberFormProps = {
 /** The page that renames, invites or removes a member. It puts "Save" into the screen's header. */
 export function EditMemberForm({ listId, listMemberId, onLeftList }: EditMemberFormProps) {
   const list = useAppSelector((state) => selectList(state, listId))?.list;
-  const container = useAppSelector((state) => listMemberSelector(state, listId, listMemberId));
+  const member = useAppSelector((state) => listMemberSelector(state, listId, listMemberId))?.member;
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces>
       {/* Both are gone from the store while the screen closes after leaving the list. */}
-      {list && container && <Form list={list} container={container} onLeftList={onLeftList} />}
+      {list && member && <Form list={list} member={member} onLeftList={onLeftList} />}
     </Page>
   );
 }
 
-type FormProps = { list: List; container: ListMemberContainer; onLeftList: () => void };
+type FormProps = { list: List; member: ListMember; onLeftList: () => void };
 type Action = ActionContainer & { run: () => unknown };
 
-function Form({ list, container: { member, permissions }, onLeftList }: FormProps) {
+function Form({ list, member, onLeftList }: FormProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
@@ -66,6 +67,7 @@ function Form({ list, container: { member, permissions }, onLeftList }: FormProp
   const { actionSheet, showActionSheet } = useActionSheet();
   const { handleWhatsappShare, handleListShare } = useListShare(list.id);
   const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: onLeftList });
+  const [fetchMember, { loading: isFetching }] = useMutation(getListMemberThunk);
   const [deleteMember, { loading: isRemoving }] = useMutation(deleteListMemberThunk);
   const isYou = useAppSelector(({ user }) => user.id === member.user_id);
   const { control, formState, handleSubmit } = useFormProxy({
@@ -77,13 +79,8 @@ function Form({ list, container: { member, permissions }, onLeftList }: FormProp
     onError: useFormFailureToast(),
   });
   const { isDirty, isValid, isSubmitting } = formState;
-  const isBusy = isLeaving || isRemoving || isSubmitting;
+  const isBusy = isLeaving || isFetching || isRemoving || isSubmitting;
   const eventProperties = { ...listEventProperties(list), member_id: member.id };
-
-  // Leaving depends on the stored balance, which otherwise only the lists tab refreshes.
-  useEffect(() => {
-    if (isYou) dispatch(getMyBalancesThunk());
-  }, [dispatch, isYou]);
 
   const close = () => navigation.isFocused() && navigation.goBack();
 
@@ -97,23 +94,28 @@ function Form({ list, container: { member, permissions }, onLeftList }: FormProp
   const canSave = isDirty && isValid && !isBusy;
   useSaveButton({ isValid: canSave, isSubmitting }, save);
 
+  function fail(error: unknown) {
+    reportUnexpected(error);
+    showFailure(t('toasts.error'));
+  }
+
   async function remove() {
     try {
       await deleteMember(member.id);
     } catch (error) {
-      reportUnexpected(error);
-      return showFailure(t('toasts.error'));
+      return fail(error);
     }
     analytics.logEvent('member_delete', { ...eventProperties, member_state: 'deleted' });
     close();
     showSuccess(t('toasts.lists.delete_member'));
   }
 
-  function askToRemove() {
-    if (isYou) leaveList(list.id, list.name);
-    else if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
-    else showAlert('dialog.not_settled');
-  }
+  /** Depends on the member's balance, which others may have changed since, for example by settling. */
+  const askToRemove = () =>
+    fetchMember(list.id, member.id, handledByCaller).then(({ permissions }) => {
+      if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
+      else showAlert('dialog.not_settled');
+    }, fail);
 
   const invitations: Action[] = [
     {
@@ -132,7 +134,7 @@ function Form({ list, container: { member, permissions }, onLeftList }: FormProp
       type: ActionItemType.Destructive,
       label: t(isYou ? 'web.list.leave' : 'signed_in.list.create.remove'),
     },
-    run: askToRemove,
+    run: isYou ? () => leaveList(list.id, list.name) : askToRemove,
   };
 
   return (

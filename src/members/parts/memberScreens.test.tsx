@@ -1,8 +1,11 @@
+import { settleList } from '@server/settlement/settleList';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openUrl } from '@/platform/links/openUrl';
 import { navigationRef } from '@/shell/routing/navigationRef';
+import { pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { makeTrip } from '@/testing/trip';
 
 const ana = makeUser();
 const mila = makeUser({ first_name: 'Mila', last_name: 'Novak' });
@@ -132,6 +135,17 @@ test('a failed rename keeps the typed name, and blanks cannot be saved', async (
   await press('Save');
   await expectScreen('ListInfo');
   expect(server.members.get('ben').nickname).toBe('Benji');
+});
+
+test('a member can be removed right after somebody else has settled the list', async () => {
+  const { server } = await openApp(makeTrip());
+  navigationRef.navigate('ListInfo', { id: 'trip' });
+  await press('Ben');
+  await screen.findByText('Remove from list');
+  settleList(server, 'trip');
+  await press('Remove from list');
+  await waitFor(() => pressAlertButton('OK, remove!'));
+  await screen.findByText('Member deleted');
 });
 
 test('one invitation serves every share of a screen', async () => {

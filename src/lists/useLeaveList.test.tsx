@@ -1,0 +1,32 @@
+import { settleList } from '@server/settlement/settleList';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '@/shell/routing/navigationRef';
+import { pressAlertButton } from '@/testing/alerts';
+import { openApp } from '@/testing/openApp';
+import { makeTrip } from '@/testing/trip';
+
+const pressLast = async (name: string) => {
+  const buttons = await screen.findAllByRole('button', { name });
+  fireEvent.press(buttons.at(-1) ?? screen.root);
+};
+
+test.each([
+  ['before the user presses "Leave list"', true],
+  ['while the user is asked about their balance', false],
+])('a user is removed when somebody else settles %s', async (_, isBefore) => {
+  const { server } = await openApp(makeTrip());
+  navigationRef.navigate('ListInfo', { id: 'trip' });
+  await screen.findByText('3 members');
+
+  if (isBefore) settleList(server, 'trip');
+  await pressLast('Leave list');
+  if (!isBefore) {
+    await screen.findByText(/^You still have outstanding balance/);
+    settleList(server, 'trip');
+    await pressLast('Leave list');
+  }
+  await waitFor(() => pressAlertButton('Leave'));
+
+  await screen.findByText("You've left Trip");
+  expect(server.members.get('ana')).toMatchObject({ deleted_at: expect.any(Number) });
+});
