@@ -6,7 +6,7 @@ import type { SignedIn } from '../http/context';
 import { membershipsOf, requireMember } from '../lists/access';
 import { memberView } from '../lists/members';
 import type { Database } from '../store/database';
-import { commitmentsOf, totalsOf, ZERO } from './totals';
+import { balancedMembers, commitmentsOf, totalsOf, ZERO } from './totals';
 
 function listBalance(database: Database, listId: string): ListBalance {
   const { currency } = database.lists.get(listId);
@@ -14,12 +14,7 @@ function listBalance(database: Database, listId: string): ListBalance {
   const amount = (fractional: number) => ({ fractional, currency });
   const view = memberView(database, listId);
 
-  // A removed member can still pay a request. Without them the balances wouldn't add up to zero.
-  const members = database.members.where(
-    ({ id, list_id, deleted_at }) =>
-      list_id === listId && (!deleted_at || Boolean(totals.get(id)?.balance)),
-  );
-  const member_totals = members.map((row) => {
+  const member_totals = balancedMembers(database, listId).map((row) => {
     const { id, list_id, nickname, full_name, avatar, user_id } = view(row).member;
     const total = totals.get(id) ?? ZERO;
     return {

@@ -112,6 +112,20 @@ test('the balances add up to zero after a removed member has paid a request', as
   };
 
   expect(await shown()).toEqual([1200, -1200]);
+  await apiCalls.createListPaymentListItemContainerApi(transfer().list_id, {
+    list_payment: {
+      id: 'change',
+      name: 'Change',
+      state: 'marked',
+      payer_id: transfer().beneficiary_id,
+      beneficiary_id: transfer().payer_id,
+      payed_on: '2024-05-03',
+      source_amount: euros(200),
+      amount: euros(200),
+      exchange_rate: 1,
+    },
+  });
+  expect(await shown()).toEqual([1000, -1000]);
   settle();
   expect(await shown()).toEqual([0]);
 });

@@ -51,6 +51,18 @@ export function totalsOf(database: Database, listId: string) {
   return totals;
 }
 
+/**
+ * The list's members, and removed ones whose balance isn't zero, because they have paid a request
+ * since. Without them the balances wouldn't add up to zero.
+ */
+export function balancedMembers(database: Database, listId: string) {
+  const totals = totalsOf(database, listId);
+  return database.members.where(
+    ({ id, list_id, deleted_at }) =>
+      list_id === listId && (!deleted_at || Boolean(totals.get(id)?.balance)),
+  );
+}
+
 /** Greedy: the largest debtor pays the largest creditor, until all balances are zero. */
 export function commitmentsOf(database: Database, listId: string): ListCommitment[] {
   const { currency } = database.lists.get(listId);

@@ -2,8 +2,8 @@ import { z } from 'zod';
 import type { ListItem } from '@/api/records/listItems';
 import type { User } from '@/api/records/users';
 import { forbid, refuse } from '../http/refusal';
-import { membersOf } from '../lists/access';
 import { logNewItem, touch } from '../lists/activities';
+import { balancedMembers } from '../settlement/totals';
 import type { Database } from '../store/database';
 import type { Table } from '../store/table';
 import { isChangeable, peopleIn, requireItem } from './items';
@@ -43,7 +43,7 @@ export function storeItem<T extends ListItem>(database: Database, table: Table<T
   if (source_amount.currency === currency && source_amount.fractional !== amount.fractional) {
     refuse('amount', 'The amount differs from the one that was entered.');
   }
-  const members = new Set(membersOf(database, list_id).map(({ id }) => id));
+  const members = new Set(balancedMembers(database, list_id).map(({ id }) => id));
   if (!peopleIn(item).every((id) => members.has(id))) {
     refuse('base', 'Somebody in this transaction is not on the list.');
   }
