@@ -30,3 +30,14 @@ test.each([
   await screen.findByText("You've left Trip");
   expect(server.members.get('ana')).toMatchObject({ deleted_at: expect.any(Number) });
 });
+
+test('a list from which somebody else has removed the user can be left', async () => {
+  const { server, store } = await openApp(makeTrip());
+  navigationRef.navigate('ListInfo', { id: 'trip' });
+  await screen.findByText('3 members');
+  server.members.change('ana', { deleted_at: 1 });
+  await pressLast('Leave list');
+  await waitFor(() => pressAlertButton('Leave'));
+  await screen.findByText("You've left Trip");
+  expect(store.getState().lists.ids).toEqual([]);
+});

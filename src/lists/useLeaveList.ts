@@ -70,7 +70,7 @@ export function useLeaveList(
         else warn(member, listName);
       },
       (error) => {
-        // Somebody else has already removed the user, and leaving removes the list from this device.
+        // Somebody else has removed the user already. Leaving then removes the list from the store.
         if (error instanceof UnauthorizedError) confirm(listId, listName, false);
         else handleFailure(error);
       },

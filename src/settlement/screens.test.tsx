@@ -39,7 +39,7 @@ test('a double press settles once, and the overview follows until it is committe
   await waitFor(() => expect(stored()?.settle.state).toBe('committed'));
 });
 
-test('a preview that somebody has made outdated is shown anew, and waits for a new press', async () => {
+test('an outdated preview is shown anew, and settling waits for a new press', async () => {
   const { server } = await openApp(makeTrip());
   navigationRef.navigate('SettlementPreview', { listId });
   await press('Settle');

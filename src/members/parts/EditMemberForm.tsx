@@ -110,7 +110,7 @@ function Form({ list, member, onLeftList }: FormProps) {
     showSuccess(t('toasts.lists.delete_member'));
   }
 
-  /** Depends on the member's balance, which others may have changed since, for example by settling. */
+  // Others may have changed the member's balance since it was stored, for example by settling.
   const askToRemove = () =>
     fetchMember(list.id, member.id, handledByCaller).then(({ permissions }) => {
       if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
