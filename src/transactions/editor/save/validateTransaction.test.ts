@@ -55,6 +55,17 @@ test.each<[string, TransactionAction[], TransactionErrors | undefined]>([
     { amount: 'The amount does not match the sum of the individual shares: €9.99' },
   ],
   [
+    'a typed share above the total, which leaves the others less than nothing',
+    [total(6000), equally, exact('B', 25_000)],
+    { amount: 'The amount does not match the sum of the individual shares: €250.00' },
+  ],
+  [
+    'a total lowered below a typed share',
+    [total(6000), equally, exact('B', 2500), total(2000)],
+    { amount: 'The amount does not match the sum of the individual shares: €25.00' },
+  ],
+  ['a typed credit', [total(6000), equally, exact('B', 8000), exact('C', -3000)], undefined],
+  [
     '99.99%, even if the amounts add up',
     [total(1000), byPercentages, percent('A', 0.5), percent('B', 0.4999)],
     { shares: 'The total percentage of participants must be 100%.' },

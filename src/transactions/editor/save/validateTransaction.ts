@@ -5,6 +5,7 @@ import { isGenericListPaymentListTransaction } from '@/state/transactions/generi
 import type { GenericListShare } from '@/state/transactions/shares';
 import { fractionOf } from '../../split/weights';
 import { type ValidationTexts, validateAmount } from '../../validateAmount';
+import { sumOfShares } from '../state/remainder';
 import {
   fractionalOf,
   type LoadedScaffold,
@@ -41,7 +42,7 @@ export function validateTransaction(
   if (scaffold.mode === TransactionMode.Percentage && !makesHundredPercent(shares, total)) {
     return { shares: t('errors.percent_error') };
   }
-  const fractional = sumBy(shares, fractionalOf);
+  const fractional = sumOfShares(scaffold);
   if (fractional === total) return undefined;
   const totalAmount = formatAmount({ fractional, currency: sourceCurrency.iso_code });
   return { amount: t('errors.share_error', { totalAmount }) };

@@ -4,10 +4,20 @@ import { roundFraction } from '@/money/split/percentages';
 import { fractionOf } from '../../split/weights';
 import { fractionalOf, type ListTransactionScaffold, sharesOf, sharesOfType } from './scaffold';
 
+/**
+ * The sum of the shares. Typed ones that exceed the total count alone: the others then make up for
+ * them by going below zero.
+ */
+export function sumOfShares(scaffold: ListTransactionScaffold) {
+  const total = fractionalOf(scaffold.transaction);
+  const typed = sumBy(sharesOfType(scaffold, ShareType.Exact), fractionalOf);
+  return total > 0 && typed > total ? typed : sumBy(sharesOf(scaffold), fractionalOf);
+}
+
 /** The part of a positive total that no share covers yet. Negative when the shares exceed it. */
 export function remainingAmount(scaffold: ListTransactionScaffold) {
   const total = fractionalOf(scaffold.transaction);
-  return total > 0 ? total - sumBy(sharesOf(scaffold), fractionalOf) : 0;
+  return total > 0 ? total - sumOfShares(scaffold) : 0;
 }
 
 /** What the percentages and the exact amounts leave of 100%. */

@@ -19,6 +19,7 @@ import {
   total,
 } from '@/testing/scaffolds';
 import type { TransactionAction } from './listTransactionReducer';
+import { remainingAmount } from './remainder';
 import { fractionalOf, type LoadedScaffold, shareCount, sharesOf } from './scaffold';
 
 const amountsOf = (state: LoadedScaffold) => sharesOf(state).map(fractionalOf);
@@ -130,6 +131,11 @@ test.each<[string, TransactionAction[], number[]]>([
   const euros = apply(yen, inCurrency('EUR'));
   expect(fractionalOf(euros.transaction)).toBe(1000);
   expect(amountsOf(euros)).toEqual(amounts);
+});
+
+test('a typed share above the total exceeds it, although the others make up for it', () => {
+  const state = apply(load(), total(6000), equally, exact('B', 25_000));
+  expect(remainingAmount(state)).toBe(-19_000);
 });
 
 test('negative exact amounts count as shares', () => {
