@@ -1,7 +1,8 @@
 /** An exact number: doubles would turn 1.15 × 1.1 into 1.2649…, a cent too little. */
 export type Fraction = readonly [top: bigint, bottom: bigint];
 
-const NUMBER = String.raw`-?(?:\d+(?:\.\d*)?|\.\d+)`;
+/** Zeros may be missing on both sides of the point: "." is 0. */
+const NUMBER = String.raw`-?(?=[\d.])\d*(?:\.\d*)?`;
 const FORMULA = new RegExp(`^${NUMBER}(?:[-+*/]${NUMBER})*$`);
 const STEP = new RegExp(`([-+*/]?)(${NUMBER})`, 'g');
 
@@ -39,7 +40,8 @@ export const times = ([top, bottom]: Fraction, factor: number): Fraction => [
 
 function parse(digits: string): Fraction {
   const [whole, decimals = ''] = digits.split('.');
-  return [BigInt(`${whole}${decimals}`), BigInt(`1${'0'.repeat(decimals.length)}`)];
+  // With one more 0, "." has a digit too.
+  return [BigInt(`${whole}${decimals}0`), BigInt(`10${'0'.repeat(decimals.length)}`)];
 }
 
 const add = ([a, b]: Fraction, [c, d]: Fraction): Fraction => [a * d + c * b, b * d];

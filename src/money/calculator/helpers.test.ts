@@ -49,7 +49,7 @@ test.each([
   ['2(3)', undefined],
   ['', undefined],
   ['-', undefined],
-  ['.', undefined],
+  ['.', '0.00'],
 ])('calculate(%j) is %j', (formula, result) => {
   expect(euro.calculate(formula)).toBe(result);
 });
@@ -70,6 +70,7 @@ test.each([
   ['EUR', '1,239', 123],
   ['JPY', '500', 500],
   ['JPY', '12,50', 12],
+  ['JPY', ',5', 0],
   ['KWD', '1,234', 1234],
   ['KWD', '1.005', 1005],
   ['IDR', '15', 1500],

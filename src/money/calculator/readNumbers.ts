@@ -16,7 +16,7 @@ export const readNumbers = (typed: string, rules: NumberRules) =>
   typed.replace(/[\d.,]+/g, (number) => readNumber(number, rules));
 
 function readNumber(typed: string, { separator, precision }: NumberRules) {
-  const number = typed.replace(/[.,]$/, '');
+  const number = typed.replace(/(\d)[.,]$/, '$1');
   const [, sign, earlierGroups] = GROUPED.exec(number) ?? [];
   // The device's decimal separator divides a single group: one digit too many in "1.234" must not
   // multiply the amount by a thousand.
