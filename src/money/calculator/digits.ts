@@ -4,8 +4,8 @@ const DIGIT = new RegExp(`[${DIGITS}]`, 'g');
 
 // What other keyboards type for a sign. If it were dropped, "12。5" would be read as 125.
 const SIGNS: [typed: RegExp, plain: string][] = [
-  [/[٫،，、]/g, ','],
-  [/[．。।]/g, '.'],
+  [/[،，、]/g, ','],
+  [/[٫．。।]/g, '.'],
   [/[−－]/g, '-'],
   // The Japanese minus key types "ー", which after a letter is a long vowel, as in "ユーロ" (euro).
   [/(^|[^ァ-ヶ])ー/g, '$1-'],

@@ -14,7 +14,7 @@ test.each([
   ['12-3', '123'],
   ['1.234,56', '1.234,56'],
   ['€ 12,50', '12,50'],
-  ['١٢٫٥', '12,5'],
+  ['١٢٫٥', '12.5'],
 ])('sanitizer turns %j into %j', (text, amount) => {
   expect(sanitizer(text)).toBe(amount);
 });

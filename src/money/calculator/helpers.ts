@@ -8,8 +8,6 @@ import { evaluate, type Fraction, round, times } from './evaluate';
 import { fromFormula, toFormula } from './operators';
 import { readNumbers } from './readNumbers';
 
-const DECIMAL_SEPARATOR = '.';
-
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
 /** The letters of a currency symbol with their dots, as in "kr.", "S/." or "د.إ". */
@@ -87,14 +85,9 @@ export function createHelpers(
 
 const isWhole = (value?: number | null): value is number => Number.isInteger(value);
 
-/** The decimal separator for amounts: "." or ",". Any other device separator becomes ",". */
-function useDecimalSeparator() {
-  const separator = decimalSeparator() || DECIMAL_SEPARATOR;
-  return separator === DECIMAL_SEPARATOR ? separator : ',';
-}
-
 export function useCalculatorHelpers({ iso_code, subunit_to_unit }: Currency) {
-  const separator = useDecimalSeparator();
+  // Amounts have "." on Arabic devices too, whose own separator is "٫".
+  const separator = decimalSeparator() === ',' ? ',' : '.';
   // The identity matters: a new helpers object makes amount fields reformat their amount.
   return useMemo(
     () => createHelpers({ iso_code, subunit_to_unit }, separator),

@@ -120,6 +120,7 @@ test.each([
   ['EUR', ',', '33.3333', 3333, '33,33'],
   ['JPY', '.', '1.500', 1500, '1500'],
   ['KWD', '.', '1,500', 1500, '1.500'],
+  ['EUR', '٫', '1,500', 150_000, '1500.00'],
 ])('in %s with "%s" as the separator, %s stays as typed until the field is left', (...row) => {
   const [code, separator, typed, fractional, text] = row;
   jest.mocked(decimalSeparator).mockReturnValue(separator);
