@@ -205,3 +205,19 @@ test('the toast of a saved expense is gone once the next editor opens', async ({
   await expect(toast).toBeHidden({ timeout: 2000 });
   await expect(field(page, 'Description')).toBeVisible();
 });
+
+for (const [pointer, hasTouch, total] of [
+  ['finger', true, '75,96'],
+  ['mouse', false, '75960,00'],
+] as const) {
+  test.describe(`in a German browser whose main pointer is a ${pointer}`, () => {
+    test.use({ hasTouch, locale: 'en-DE' });
+
+    test(`40×1.899 is ${total}`, async ({ page, request }) => {
+      await openNewTrip(page, request);
+      await startTransaction(page, 'Petrol', '');
+      await field(page, 'Amount').pressSequentially('40*1.899');
+      await expect(field(page, 'Amount').first()).toHaveValue(total);
+    });
+  });
+}

@@ -3,7 +3,7 @@ import { findByIso } from '../currencies/currency';
 import { createHelpers, sanitizer } from './helpers';
 
 const helpersFor = (code: string, separator = ',') =>
-  createHelpers(findByIso(code) ?? { iso_code: code, subunit_to_unit: 100 }, separator);
+  createHelpers(findByIso(code) ?? { iso_code: code, subunit_to_unit: 100 }, separator, false);
 const euro = helpersFor('EUR');
 
 test.each([
@@ -17,13 +17,6 @@ test.each([
   ['١٢٫٥', '12.5'],
 ])('sanitizer turns %j into %j', (text, amount) => {
   expect(sanitizer(text)).toBe(amount);
-});
-
-test('isAmount accepts incomplete numbers, but no separator where none can be', () => {
-  const amounts = ['', '-', '.', '12,', '.5', '-0,5', '12,345', '1.234,', '1.23', '1.00.', '1.2.3'];
-  const others = ['12,,', '1.2.', '12,50.', '+5', '1 000', '12٫5'];
-  expect(amounts.filter((text) => !euro.isAmount(text))).toEqual([]);
-  expect(others.filter(euro.isAmount)).toEqual([]);
 });
 
 test.each([
@@ -54,11 +47,12 @@ test.each([
   expect(euro.calculate(formula)).toBe(result);
 });
 
-test('isFormula accepts a trailing operator, optionally followed by a minus sign', () => {
-  const formulas = ['5+', '5*-', '5--', '5/0', '5/0,5', '12,5+3*2'];
-  const others = ['5++', '5+--', '5+*3', '5×3', ''];
-  expect(formulas.filter((text) => !euro.isFormula(text))).toEqual([]);
-  expect(others.filter(euro.isFormula)).toEqual([]);
+test('a formula may end with an operator, optionally followed by a minus sign', () => {
+  const isFormula = (text: string) => euro.changeFormula('', text) !== '';
+  const formulas = ['5+', '5*-', '5--', '5/0', '5/0,5', '12,5+3*2', '-', '5×3'];
+  const others = ['5++', '5+--', '5+*3', '5(3)'];
+  expect(formulas.filter((text) => !isFormula(text))).toEqual([]);
+  expect(others.filter(isFormula)).toEqual([]);
 });
 
 test.each([

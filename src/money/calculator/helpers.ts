@@ -1,12 +1,13 @@
 import { useMemo } from 'react';
-import { MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
+import { MAX_AMOUNT_INPUT_LENGTH, MAX_FRACTIONAL, MIN_FRACTIONAL } from '@/api/limits';
 import { decimalSeparator } from '@/platform/device/deviceLocale';
+import { hasNumberPad } from '@/platform/input/numberPad';
 import { getCurrencyPrecision } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import { toPlainDigits } from './digits';
 import { evaluate, type Fraction, round, times } from './evaluate';
 import { fromFormula, toFormula } from './operators';
-import { readNumbers } from './readNumbers';
+import { findPaste, readNumbers } from './readNumbers';
 
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
@@ -25,14 +26,28 @@ export const sanitizer = (text: string) =>
 export function createHelpers(
   currency: Pick<Currency, 'iso_code' | 'subunit_to_unit'>,
   separator: string,
+  isNumberPad: boolean,
 ) {
   const precision = getCurrencyPrecision(currency);
   // A single amount loses decimals that the currency lacks. Those of a formula count: "20*1.075".
   const surplusDecimals = new RegExp(`^(-?\\d*\\.\\d{${precision}})\\d+$`);
+  const rules = { separator, precision };
   const read = (text: string) =>
-    readNumbers(text, { separator, precision }).replace(surplusDecimals, '$1');
+    readNumbers(text, { ...rules, isNumberPad }).replace(surplusDecimals, '$1');
+  const localize = (text = '') => text.replace(/[,.]/g, separator);
+
   // A group has three digits, or two in India, but never after the device's decimal separator.
   const misplacedSeparator = new RegExp(`([.,]\\d?|[${separator}]\\d\\d)[.,]$`);
+  // On a number pad, "15.000" rupiah would become 15 when the field is left.
+  const misplacedKey = isNumberPad && precision === 0 ? /^-?\d*[.,][\d.,]/ : misplacedSeparator;
+  // Only a key is refused. Deleting in the middle of "1,234.50" may leave anything there.
+  const isRefused = (before: string, text: string) =>
+    text.length === before.length + 1 && misplacedKey.test(text);
+
+  function readPaste(before: string, text: string) {
+    const start = findPaste(before, text);
+    return text.slice(0, start) + localize(readNumbers(text.slice(start), rules));
+  }
 
   /** Formats a value with the currency's decimals, never in exponent notation. */
   function write(value: Fraction) {
@@ -47,24 +62,29 @@ export function createHelpers(
   }
 
   return {
-    precision,
     /** The text with "." before the decimals and without grouping. */
     read,
-    sanitize: sanitizer,
-    toFormula,
-    fromFormula,
+    localize,
 
-    localize: (text = '') => text.replace(/[,.]/g, separator),
+    /** The text of an amount field after a change. It stays as it was if the change is refused. */
+    changeAmount(before: string, changed: string) {
+      const amount = readPaste(before, sanitizer(changed));
+      // Checked here, since the input's `maxLength` would cut "EUR 12,345.67" to a different amount.
+      const longest = Math.max(MAX_AMOUNT_INPUT_LENGTH, read(before).length);
+      return isRefused(before, amount) || read(amount).length > longest ? before : amount;
+    },
 
-    /** Whether a text is valid in the amount field, even if incomplete. */
-    isAmount: (text: string) => /^-?[\d.,]*$/.test(text) && !misplacedSeparator.test(text),
-
-    /** Whether a text is valid in the formula field. It may end with an operator. */
-    isFormula: (text: string) => evaluate(read(text).replace(/[-+*/]-?$/, '')) !== undefined,
+    /** The same for a formula field. A formula may end with an operator. */
+    changeFormula(before: string, changed: string) {
+      const formula = readPaste(toFormula(before), toFormula(changed));
+      const complete = read(formula).replace(/[-+*/]-?$/, '');
+      const isFormula = formula === '-' || evaluate(complete) !== undefined;
+      return isFormula && !isRefused(before, formula) ? fromFormula(formula) : before;
+    },
 
     /** Undefined for an incomplete formula; empty after a division by zero, which has no result. */
     calculate(text: string) {
-      const value = evaluate(read(text));
+      const value = evaluate(read(toFormula(text)));
       return value && (write(value) ?? '');
     },
 
@@ -88,9 +108,10 @@ const isWhole = (value?: number | null): value is number => Number.isInteger(val
 export function useCalculatorHelpers({ iso_code, subunit_to_unit }: Currency) {
   // Amounts have "." on Arabic devices too, whose own separator is "٫".
   const separator = decimalSeparator() === ',' ? ',' : '.';
+  const isNumberPad = hasNumberPad();
   // The identity matters: a new helpers object makes amount fields reformat their amount.
   return useMemo(
-    () => createHelpers({ iso_code, subunit_to_unit }, separator),
-    [iso_code, subunit_to_unit, separator],
+    () => createHelpers({ iso_code, subunit_to_unit }, separator, isNumberPad),
+    [iso_code, subunit_to_unit, separator, isNumberPad],
   );
 }

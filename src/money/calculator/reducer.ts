@@ -1,4 +1,3 @@
-import { MAX_AMOUNT_INPUT_LENGTH } from '@/api/limits';
 import type { CalculatorHelpers } from './helpers';
 import { Operator } from './operators';
 
@@ -80,26 +79,23 @@ export function createCalculatorReducer(
       notify('', state.amountValue);
       return CALCULATOR_REDUCER_INITIAL_STATE;
     }
-    const formula = helpers.toFormula(text);
-    if (!helpers.isFormula(formula) && !helpers.isAmount(formula)) return state;
-
-    const amountValue = calculateAmount(state, formula);
+    const formulaValue = helpers.changeFormula(state.formulaValue, text);
+    const amountValue = calculateAmount(state, formulaValue);
     notify(amountValue, state.amountValue);
-    return { ...state, amountValue, formulaValue: helpers.fromFormula(formula) };
+    return { ...state, amountValue, formulaValue };
   }
 
   function handleOperatorEqual(state: CalculatorState) {
-    const amountValue = calculateAmount(state, helpers.toFormula(state.formulaValue));
+    const amountValue = calculateAmount(state, state.formulaValue);
     notify(amountValue, state.amountValue);
     return { amountValue, formulaValue: amountValue, formulaVisible: false };
   }
 
   /** A second operator is ignored, except for one minus before the number that follows. */
   function handleMathOperator(state: CalculatorState, operator: Operator) {
-    const formula = helpers.toFormula(state.formulaValue || '0') + operator;
-    return helpers.isFormula(formula)
-      ? { ...state, formulaValue: helpers.fromFormula(formula), formulaVisible: true }
-      : state;
+    const before = state.formulaValue || '0';
+    const formulaValue = helpers.changeFormula(before, before + operator);
+    return formulaValue === before ? state : { ...state, formulaValue, formulaVisible: true };
   }
 
   function sync(state: CalculatorState, fractional?: number | null) {
@@ -111,15 +107,8 @@ export function createCalculatorReducer(
 
 function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) {
   return (state: CalculatorState, text: string): CalculatorState => {
-    const amount = helpers.sanitize(text);
-    const length = (value: string) => helpers.read(value).length;
-    // Checked here, since the input's `maxLength` would cut "EUR 12,345.67" to a different amount.
-    const isTooLong = length(amount) > Math.max(MAX_AMOUNT_INPUT_LENGTH, length(state.amountValue));
-    // Only a key is refused. Deleting in the middle of "1,234.50" may leave anything there.
-    const isKey = amount.length === state.amountValue.length + 1;
-    const isInvalid = isKey && !helpers.isAmount(amount);
-    const isRefused = amount === state.amountValue || isTooLong || isInvalid;
-    if (text !== '' && isRefused) return state;
+    const amount = helpers.changeAmount(state.amountValue, text);
+    if (amount === state.amountValue) return state;
 
     notify(amount, state.amountValue);
     return { ...state, amountValue: amount, formulaValue: amount };

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { RefObject } from 'react';
 import type { TextInput } from 'react-native';
 import { decimalSeparator } from '@/platform/device/deviceLocale';
+import { hasNumberPad } from '@/platform/input/numberPad';
 import { findByIso } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import type { Operator } from './operators';
@@ -11,6 +12,7 @@ import { useCalculator } from './useCalculator';
 beforeEach(() => {
   jest.useFakeTimers();
   jest.mocked(decimalSeparator).mockReturnValue(',');
+  jest.mocked(hasNumberPad).mockReturnValue(true);
 });
 afterEach(() => jest.useRealTimers());
 
@@ -121,14 +123,36 @@ test.each([
   ['JPY', '.', '1.500', 1500, '1500'],
   ['KWD', '.', '1,500', 1500, '1.500'],
   ['EUR', '٫', '1,500', 150_000, '1500.00'],
-])('in %s with "%s" as the separator, %s stays as typed until the field is left', (...row) => {
+])('in %s with "%s" as the separator, %s on a keyboard stays until the field is left', (...row) => {
   const [code, separator, typed, fractional, text] = row;
   jest.mocked(decimalSeparator).mockReturnValue(separator);
+  jest.mocked(hasNumberPad).mockReturnValue(false);
   const field = openField(code);
   field.type(typed);
   expect(field.texts()).toEqual([typed]);
   field.leave();
   expect(field.reported).toEqual([fractional]);
+  expect(field.texts()).toEqual([text]);
+});
+
+test.each([
+  ['EUR', ',', '12.500', '12.500', 1250, '12,50'],
+  ['EUR', '.', '12,500', '12,500', 1250, '12.50'],
+  ['EUR', ',', '1.899*40', '75,96', 7596, '75,96'],
+  ['EUR', ',', '40*1.899', '75,96', 7596, '75,96'],
+  ['EUR', ',', '1.234,50', '1.234,50', 123_450, '1234,50'],
+  ['KWD', ',', '1.500', '1.500', 1500, '1,500'],
+  ['IDR', ',', '15.000', '15.', 1500, '15'],
+  ['JPY', '.', '.5', '.', 0, '0'],
+  ['JPY', '.', '200*1.075', '215', 215, '215'],
+])('in %s with "%s" as the separator, a separator of %s on a number pad is decimal', (...row) => {
+  const [code, separator, typed, amount, fractional, text] = row;
+  jest.mocked(decimalSeparator).mockReturnValue(separator);
+  const field = openField(code);
+  field.type(typed);
+  expect(field.texts()[0]).toBe(amount);
+  field.leave();
+  expect(field.reported.at(-1)).toBe(fractional);
   expect(field.texts()).toEqual([text]);
 });
 
@@ -139,8 +163,10 @@ test('a stray separator or letter is ignored', () => {
 });
 
 test('an amount can be corrected in the middle', () => {
+  jest.mocked(hasNumberPad).mockReturnValue(false);
   const field = openField();
-  for (const text of ['1.234,50', '1.34,50', '1.4,50', '1.,50', '1.5,50', '1.56,50', '1.567,50']) {
+  field.type('1.234,50');
+  for (const text of ['1.34,50', '1.4,50', '1.,50', '1.5,50', '1.56,50', '1.567,50']) {
     field.replace(text);
     expect(field.texts()).toEqual([text]);
   }
@@ -149,9 +175,32 @@ test('an amount can be corrected in the middle', () => {
 test('a long pasted text is not truncated, and a too long amount is ignored', () => {
   const field = openField();
   field.replace('EUR 12.345.678,90');
-  expect(field.texts()).toEqual(['12.345.678,90']);
+  expect(field.texts()).toEqual(['12345678,90']);
   field.replace('12345678901234');
-  expect(field.texts()).toEqual(['12.345.678,90']);
+  expect(field.texts()).toEqual(['12345678,90']);
+});
+
+test.each([
+  ['an empty field', '', '1.500', '1500'],
+  ['another amount', '12,00', '1.200', '1200'],
+  ['the end of a formula', '1.899*', '1.899×1.500', '2848,50'],
+])('a pasted amount loses its grouping at once in %s', (_, typed, text, amount) => {
+  const field = openField();
+  field.type(typed);
+  field.replace(text);
+  expect(field.texts()[0]).toBe(amount);
+});
+
+test.each([
+  ['a separator in the middle', '1899', '1.899'],
+  ['a digit deleted at the start', '21.899', '1.899'],
+  ['several keys reported at once', '1.8', '1.899'],
+])('%s is no paste', (_, typed, text) => {
+  const field = openField();
+  field.type(typed);
+  field.replace(text);
+  field.leave();
+  expect(field.reported).toEqual([189]);
 });
 
 test.each([

@@ -43,9 +43,11 @@ type SearchAmountFieldProps = {
 };
 
 function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmountFieldProps) {
-  const { sanitize, read, localize } = useCalculatorHelpers(findByIsoOrDefault(currency));
+  const { changeAmount, read, localize } = useCalculatorHelpers(findByIsoOrDefault(currency));
   const [typed, setTyped] = useState('');
   const toBound = (text: string) => read(text) || null;
+  // The reset link changes the value while the field keeps the focus.
+  const shown = typed && toBound(typed) === value ? typed : localize(value ?? '');
 
   return (
     <OFormInput
@@ -55,10 +57,9 @@ function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmo
       keyboardType="decimal-pad"
       autoCorrect={false}
       submitBehavior="submit"
-      // The reset link changes the value while the field keeps the focus.
-      value={typed && toBound(typed) === value ? typed : localize(value ?? '')}
+      value={shown}
       onChangeText={(text) => {
-        const amount = sanitize(text);
+        const amount = changeAmount(shown, text);
         setTyped(amount);
         onChange(toBound(amount));
       }}

@@ -105,13 +105,11 @@ test('a result opens as it was found, although the store has an older copy', asy
   expect(await screen.findByRole('heading', { name: 'Hotel' })).toBeOnTheScreen();
 });
 
-test('an amount with grouped thousands stays as typed and is searched for in full', async () => {
+test('a pasted amount with grouped thousands is searched for in full', async () => {
   const { searches } = await openSearch();
   await press('Amount');
   const minimum = await screen.findByLabelText('Min');
   fireEvent.changeText(minimum, '1,500');
-  expect(minimum).toHaveDisplayValue('1,500');
-  fireEvent(minimum, 'blur');
   expect(minimum).toHaveDisplayValue('1500');
 
   await press('Search');
