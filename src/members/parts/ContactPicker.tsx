@@ -225,7 +225,7 @@ function Picker({
           ) : null
         }
         ListEmptyComponent={
-          isOpening && !search.hasAnswer && !search.hasFailed ? (
+          isOpening && !search.hasFailed ? (
             <Spinner style={styles.spinner} />
           ) : (
             <ListTimeout

@@ -1,4 +1,5 @@
 import { settleList } from '@server/settlement/settleList';
+import { fill } from '@server/store/database';
 import { makeList, makeMember, makeMemberOf, makeUser } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openUrl } from '@/platform/links/openUrl';
@@ -6,6 +7,7 @@ import { navigationRef } from '@/shell/routing/navigationRef';
 import { pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { makeTrip } from '@/testing/trip';
+import { getFriendsThunk } from '../friends';
 
 const ana = makeUser();
 const mila = makeUser({ first_name: 'Mila', last_name: 'Novak' });
@@ -121,6 +123,15 @@ describe('adding members', () => {
     await screen.findByText('Noah Berg');
     expect(screen.queryByRole('button', { name: /^Add `/ })).toBeNull();
   });
+});
+
+test('friends who joined after the last visit show up, never "no contacts yet"', async () => {
+  const { server, store } = await openApp({ user: ana, users: [mila], lists: [trip] });
+  await store.dispatch(getFriendsThunk('', 1));
+  fill(server, { members: [makeMemberOf(trip, mila)] });
+  navigationRef.navigate('DirectPay', { screen: 'ChooseBeneficiary' });
+  const first = await screen.findByText(/Mila Novak|no Zelvanto contacts/);
+  expect(first).toHaveTextContent('Mila Novak');
 });
 
 test('a failed rename keeps the typed name, and blanks cannot be saved', async () => {

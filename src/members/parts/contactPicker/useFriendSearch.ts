@@ -30,6 +30,9 @@ export function useFriendSearch() {
   const { isInitialized, needsSync } = useAppSelector((state) =>
     localSyncByKeySelector(state, syncKeyForFriends()),
   );
+  const hasStoredFriends = useAppSelector(
+    (state) => getFriendSectionsSelector(state, '').length > 0,
+  );
   const [running, setRunning] = useState<Fetch[]>([]);
   const [hasFetchedOnce, setHasFetchedOnce] = useState(false);
   const [failedName, setFailedName] = useState<string>();
@@ -53,7 +56,7 @@ export function useFriendSearch() {
   const refetch = useStableCallback(() => load(name, lastPage.current));
   useDelayedFocusEffect(
     useCallback(() => whenIdle(refetch), [refetch]),
-    { delay: isInitialized && !needsSync ? 5500 : 100 },
+    { delay: hasStoredFriends && !needsSync ? 5500 : 100 },
   );
 
   const [loadAfterPause] = useState(() => debounce(load, TYPING_PAUSE_MS));
