@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
-import { press, signIn } from './people';
+import { press, signIn, tab } from './people';
 
 const waysOut: Record<string, (page: Page) => unknown> = {
   'the Cancel button': (page) => press(page, 'Cancel'),
@@ -27,4 +27,26 @@ test('a sheet closes without leaving the screen', async ({ page }) => {
       await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
     });
   }
+});
+
+test('a sheet and the picture crop cover the page before they are painted', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await tab(page, 'Account').click();
+  await page.evaluate(() => {
+    // Runs after the dialog is in the page, and before the browser paints it.
+    const observer = new MutationObserver(() => {
+      for (const dialog of document.querySelectorAll('dialog')) {
+        dialog.dataset.covers ??= String(dialog.matches(':modal'));
+      }
+    });
+    observer.observe(document, { childList: true, subtree: true });
+  });
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Edit Picture');
+  await expect(page.getByRole('dialog')).toHaveAttribute('data-covers', 'true');
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles('src/assets/img/icon.png');
+  const crop = page.getByRole('dialog', { name: 'Edit Picture' });
+  await expect(crop).toHaveAttribute('data-covers', 'true');
+  await press(page, 'Cancel');
 });

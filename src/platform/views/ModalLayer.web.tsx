@@ -1,11 +1,4 @@
-import {
-  type CSSProperties,
-  type ReactNode,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { useBackButton } from '../input/useBackButton';
 
@@ -35,18 +28,15 @@ export function ModalLayer({
   const dialog = useRef<HTMLDialogElement>(null);
   const [escapes, setEscapes] = useState(0);
 
+  // A layout effect: the page's buttons would be painted over a dialog that opens later, and one that
+  // closes after it has left the DOM can't restore the focus.
   // biome-ignore lint/correctness/useExhaustiveDependencies: reopens the dialog after Escape
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isLeaving) return;
     const element = dialog.current;
     element?.showModal();
     return () => element?.close();
   }, [isLeaving, escapes]);
-  // Closes the dialog before it leaves the DOM; after that it can't restore the focus.
-  useLayoutEffect(() => {
-    const element = dialog.current;
-    return () => element?.close();
-  }, []);
 
   useBackButton(onClose, !isLeaving);
 
