@@ -1,6 +1,8 @@
 import { makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
+import { waitFor } from '@testing-library/react-native';
 import { PAYMENT_METHOD_ALL, PAYMENT_METHOD_NONE } from '@/api/entities/paymentMethods';
 import { selectFinancialAccounts } from '@/state/slices/financialAccounts';
+import { getPublicProfileContainerByIdSelector } from '@/state/slices/publicProfiles';
 import { startApp } from '@/testing/startApp';
 import {
   getFinancialAccountsThunk,
@@ -9,7 +11,7 @@ import {
   revokeFinancialAccountByIdThunk,
 } from './financialAccounts';
 import { preparePaypalAccountForVerification } from './methods/preparePaypalAccount';
-import { shouldFetch } from './publicProfiles';
+import { canReceive, getPublicProfileContainerThunk, shouldFetch } from './publicProfiles';
 import { activeBankAccountSelector, activePaypalAccountSelector } from './selectors';
 
 const user = makeUser();
@@ -29,6 +31,20 @@ test('PayPal is still connected after the preference was switched off and on aga
   await store.dispatch(patchFinancialAccountByIdThunk(bank.id, 'active'));
   await store.dispatch(getFinancialAccountsThunk());
   expect(activePaypalAccountSelector(store.getState())).toBeDefined();
+});
+
+test("the user's stored profile follows their accounts", async () => {
+  const other = makeBankAccount(user, { state: 'inactive' });
+  const { store } = await startApp({ user, financialAccounts: [other] });
+  await store.dispatch(getPublicProfileContainerThunk(user.id, PAYMENT_METHOD_ALL));
+  const isPayable = () =>
+    canReceive(getPublicProfileContainerByIdSelector(store.getState(), user.id));
+  expect(isPayable()).toBe(false);
+
+  await store.dispatch(patchFinancialAccountByIdThunk(other.id, 'active'));
+  await waitFor(() => expect(isPayable()).toBe(true));
+  await store.dispatch(revokeFinancialAccountByIdThunk(other.id));
+  await waitFor(() => expect(isPayable()).toBe(false));
 });
 
 test('deleting an account succeeds at the second try when the first response was lost', async () => {

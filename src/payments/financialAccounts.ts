@@ -15,6 +15,7 @@ import { markStale } from '@/state/slices/localSync';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { syncKeyForFinancialAccounts, syncKeyForPaymentInfo } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
+import { refetchOwnProfileThunk } from './publicProfiles';
 import {
   getActiveFinancialAccountsSelector,
   hasActiveFinancialAccountsSelector,
@@ -67,6 +68,7 @@ export const patchFinancialAccountByIdThunk =
     api.clearCache(KEY);
     dispatch(markStale(KEY));
     dispatch(updateFinancialAccountById({ id, changes }));
+    dispatch(refetchOwnProfileThunk());
     return changes;
   };
 
@@ -79,6 +81,7 @@ export const revokeFinancialAccountByIdThunk =
     });
     dispatch(removeFinancialAccountById(id));
     api.clearCache(KEY);
+    dispatch(refetchOwnProfileThunk());
   };
 
 export const getVerificationPaymentInfoThunk = () =>

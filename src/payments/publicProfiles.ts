@@ -55,6 +55,17 @@ export const getPublicProfileContainerThunk =
     return select();
   };
 
+/** The user's own profile says how they can be paid, so it changes with their accounts. */
+export const refetchOwnProfileThunk =
+  (): AppThunk =>
+  async (dispatch, getState, { getFreshPublicProfileApi }) => {
+    const { id } = getState().user;
+    await getFreshPublicProfileApi(id, PAYMENT_METHOD_ALL).then(
+      (profile) => dispatch(addOrUpdatePublicProfileContainer(profile)),
+      reportUnexpected,
+    );
+  };
+
 /** A user's stored public profile, which is refreshed in the background. */
 export function usePublicProfile({
   id,

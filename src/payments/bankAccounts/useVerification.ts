@@ -9,9 +9,9 @@ import { leaveApp } from '@/platform/links/leaveApp';
 import { TabRoute } from '@/shell/routing/routes';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { deletePublicProfileContainer } from '@/state/slices/publicProfiles';
 import { usePolling } from '@/state/sync/usePolling';
 import { useAlert } from '@/ui/dialogs/useAlert';
+import { refetchOwnProfileThunk } from '../publicProfiles';
 import { resetToPaymentMethods } from '../resetToPaymentMethods';
 import { hasActiveFinancialAccountsSelector } from '../selectors';
 
@@ -56,12 +56,15 @@ function alertFor(status: number) {
 export function useVerificationReturn(orderStatusId: string | undefined, refresh: () => unknown) {
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const userId = useAppSelector((state) => state.user.id);
   const hasPreferred = useAppSelector((state) =>
     hasActiveFinancialAccountsSelector(state, FinancialAccountPaymentMethod.Bank),
   );
   const [isPolling, { start, stop }] = usePolling(
-    (tick) => (hasPreferred ? tick.stop() : refresh()),
+    (tick) => {
+      if (!hasPreferred) return refresh();
+      tick.stop();
+      dispatch(refetchOwnProfileThunk());
+    },
     { initialStart: false },
   );
 
@@ -70,8 +73,6 @@ export function useVerificationReturn(orderStatusId: string | undefined, refresh
     if (!hasFailed) start();
     const alert = alertFor(status);
     if (alert) await showAlert(alert, undefined, undefined, false, false);
-    // The stored profile still says that the user can't receive money.
-    if (!hasFailed) dispatch(deletePublicProfileContainer(userId));
   });
 
   useEffect(() => {

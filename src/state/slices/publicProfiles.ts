@@ -38,8 +38,6 @@ const publicProfiles = createSlice({
         state,
         payload.map((profile) => keepPaymentMethods(state, profile)),
       ),
-    deletePublicProfileContainer: (state, { payload }: PayloadAction<string>) =>
-      table.remove(state, [payload]),
     resetPublicProfileContainers: () => table.empty,
   },
 });
@@ -48,7 +46,6 @@ export const publicProfilesReducer = publicProfiles.reducer;
 export const {
   addOrUpdatePublicProfileContainer,
   addOrUpdatePublicProfileContainers,
-  deletePublicProfileContainer,
   resetPublicProfileContainers,
 } = publicProfiles.actions;
 
