@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   FinancialAccountPaymentMethod,
   FinancialAccountState,
@@ -24,9 +24,11 @@ export function useAccountActivation() {
   const showError = useFailureToast();
   const { user, isLoggedIn } = useAppSelector(userSelector);
   const [patchAccount, { loading }] = useMutation(patchFinancialAccountByIdThunk);
+  const [paid, setPaid] = useState<Payment>();
+  const [isResultShown, setIsResultShown] = useState(false);
   const wasOffered = useRef(false);
 
-  async function offer({ payment_type, payer }: Payment) {
+  const offer = useEffectEvent(async ({ payment_type, payer }: Payment) => {
     const id = payer?.financial_account?.id;
     const isOwn = isLoggedIn && payer?.user?.id === user.id;
     if (!id || !isOwn || payment_type === PaymentType.PayPal || wasOffered.current) return;
@@ -41,11 +43,15 @@ export function useAccountActivation() {
       () => patchAccount(id, FinancialAccountState.Active).catch(showError),
       { last4: financial_account.account_number?.last_4 ?? '' },
     );
-  }
+  });
+  useEffect(() => {
+    if (paid && !isResultShown) offer(paid).catch(reportUnexpected);
+  }, [paid, isResultShown]);
 
   return {
-    /** Resolves when the user has answered, and never rejects. */
-    offerActivation: (payment: Payment) => offer(payment).catch(reportUnexpected),
+    /** Asks about this payment's account as soon as no sheet shows the payment's result. */
+    offerActivation: setPaid,
+    setIsResultShown,
     isActivating: loading,
   };
 }

@@ -39,6 +39,8 @@ export type EffectivePayment = {
   isPolling: boolean;
   /** The bank account that paid is being activated. */
   isActivating: boolean;
+  /** To be told about the sheet with the payment's result. Questions wait until it has closed. */
+  setIsResultShown: (isShown: boolean) => void;
 };
 
 type Followed = { id: string; state?: PayableState; effective_payment: NamedPayment };
@@ -56,7 +58,7 @@ export function useEffectivePayment(
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const { showFailure } = useNotificationToast();
-  const { offerActivation, isActivating } = useAccountActivation();
+  const { offerActivation, ...activation } = useAccountActivation();
   const userId = useAppSelector(({ user }) => user.id);
 
   const remembered = useAppSelector(({ localSettings }) => localSettings.unconfirmedReturn);
@@ -85,7 +87,7 @@ export function useEffectivePayment(
   async function fetchPayment(id: string) {
     const { payment } = await dispatch(getPaymentThunk(id));
     if (payment.state !== PaymentState.Paid || !orderStatusId) return;
-    if (offersActivation) await offerActivation(payment);
+    if (offersActivation) offerActivation(payment);
     dispatch(markPaymentsStale());
   }
 
@@ -162,7 +164,7 @@ export function useEffectivePayment(
     isOwn,
     // After a failure there is nothing to wait for, unless the payer tries again.
     isPolling: isPolling && !isDone && state !== PaymentState.Cancelled,
-    isActivating,
+    ...activation,
   };
 }
 

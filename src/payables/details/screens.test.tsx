@@ -73,6 +73,7 @@ describe('a return from the bank', () => {
     server.payments.change(paymentId, { due_at: 0 });
     await screen.findByText('You paid Noor');
     await waitFor(() => expect(lastAlert().title).toBe('Activate bank account'));
+    expect(screen.queryByText(/You’ve sent/)).toBeNull();
     pressAlertButton('Yes');
     await waitFor(() =>
       expect(server.financialAccounts.where(({ state }) => state === 'active')).toHaveLength(2),
@@ -83,7 +84,6 @@ describe('a return from the bank', () => {
     const count = checks().length;
     await skip(30_000);
     expect(checks()).toHaveLength(count);
-    expect(screen.queryByText(/You’ve sent/)).toBeNull();
   });
 
   test('goes on while only the payment is paid, and offers no second payment', async () => {

@@ -21,17 +21,23 @@ const PROCESSING_SHOWN_MS = 10_000;
 const OUTCOME_SHOWN_MS = 2000;
 
 type Sent = { amount: Amount; beneficiaryName: string };
+type ResultProps = Sent & { state: PaymentState; onToggle: (isShown: boolean) => void };
 
 /** The rows that tell how a payable was paid, and the sheet that tells its payer how that goes. */
 export function PayableStatus({ amount, beneficiaryName, ...rows }: PayableStatusRowsProps & Sent) {
-  const { state, isOwn } = rows.effectivePayment;
+  const { state, isOwn, setIsResultShown } = rows.effectivePayment;
   return (
     <>
       <FadeIn>
         <PayableStatusRows {...rows} />
       </FadeIn>
       {state && isOwn && (
-        <PaymentResultSheet state={state} amount={amount} beneficiaryName={beneficiaryName} />
+        <PaymentResultSheet
+          state={state}
+          amount={amount}
+          beneficiaryName={beneficiaryName}
+          onToggle={setIsResultShown}
+        />
       )}
     </>
   );
@@ -49,18 +55,21 @@ function FadeIn({ children }: { children: ReactNode }) {
 }
 
 /** Opens only for a payment in progress, and then shows its outcome for a moment. */
-function PaymentResultSheet({ state, amount, beneficiaryName }: Sent & { state: PaymentState }) {
+function PaymentResultSheet({ state, amount, beneficiaryName, onToggle }: ResultProps) {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const sheet = useRef<GenericBottomSheetHandle>(null);
 
   useEffect(() => {
     const isProcessing = state === PaymentState.Processing;
-    if (isProcessing) sheet.current?.present();
+    if (isProcessing) {
+      sheet.current?.present();
+      onToggle(true);
+    }
     const shownMs = isProcessing ? PROCESSING_SHOWN_MS : OUTCOME_SHOWN_MS;
     const timer = setTimeout(() => sheet.current?.close(), shownMs);
     return () => clearTimeout(timer);
-  }, [state]);
+  }, [state, onToggle]);
 
   const texts: Partial<Record<PaymentState, string>> = {
     processing: t('signed_in.payments.your_payment_is_being_processed'),
@@ -71,7 +80,11 @@ function PaymentResultSheet({ state, amount, beneficiaryName }: Sent & { state: 
     cancelled: t('signed_in.payments.your_payment_failed'),
   };
   return (
-    <ActionBottomSheet ref={sheet} hasGesturesEnabled={state !== PaymentState.Processing}>
+    <ActionBottomSheet
+      ref={sheet}
+      hasGesturesEnabled={state !== PaymentState.Processing}
+      onDismiss={() => onToggle(false)}
+    >
       <View role="status" aria-live="polite" style={styles.result}>
         <PayableStatusIcon size={60} paymentState={state} />
         <Text weight="bold" size={18} centered numberOfLines={2}>

@@ -12,14 +12,21 @@ type ActionBottomSheetProps = {
   ref?: Ref<GenericBottomSheetHandle>;
   /** Whether dragging closes the sheet. A backdrop press closes it unless this is `false`. */
   hasGesturesEnabled?: boolean;
+  onDismiss?: () => void;
   children: ReactNode;
 };
 
-export function ActionBottomSheet({ ref, hasGesturesEnabled, children }: ActionBottomSheetProps) {
+export function ActionBottomSheet({
+  ref,
+  hasGesturesEnabled,
+  onDismiss,
+  children,
+}: ActionBottomSheetProps) {
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
   return (
     <GenericBottomSheet
       ref={ref}
+      onDismiss={onDismiss}
       enablePanDownToClose={hasGesturesEnabled}
       enableContentPanningGesture={hasGesturesEnabled}
       enableHandlePanningGesture={hasGesturesEnabled}
