@@ -54,6 +54,7 @@ export function ListTransactionsTab({ listId }: { listId: string }) {
 
   return (
     <>
+      <ListFab listId={listId} />
       <ListItemList
         sections={sections}
         renderScrollComponent={ListTabScrollView}
@@ -73,7 +74,6 @@ export function ListTransactionsTab({ listId }: { listId: string }) {
         onEndReached={onEndReached}
         onPress={(container) => navigation.navigate('Transaction', transactionRoute(container))}
       />
-      <ListFab listId={listId} />
     </>
   );
 }

@@ -47,6 +47,10 @@ test('a row shows the amount as it was entered, and the share in the list curren
   const row = await screen.findByRole('button', { name: /Sushi/ });
   expect(row).toHaveTextContent(/Paid by Ben¥5,000-€15.00$/);
   expect(screen.queryByText('Show settled transactions')).toBeNull();
+  // Screen readers and the Tab key reach the add button before the rows.
+  const addButton = screen.getByRole('button', { name: 'Add transaction' });
+  const buttons = screen.getAllByRole('button');
+  expect(buttons.indexOf(addButton)).toBeLessThan(buttons.indexOf(row));
   expect(analytics.userProperties.registration_date).toBe('2021-03-04T05:06:07.000Z');
 
   fireEvent.press(row);

@@ -40,6 +40,7 @@ export function PaymentsScreen({ navigation }: TabScreenProps<'Payment'>) {
 
   return (
     <PaymentsOffset value={offset}>
+      <PaymentListHeader />
       <Tabs.Navigator
         backBehavior="none"
         initialLayout={{ width }}
@@ -65,7 +66,6 @@ export function PaymentsScreen({ navigation }: TabScreenProps<'Payment'>) {
           </Tabs.Screen>
         ))}
       </Tabs.Navigator>
-      <PaymentListHeader />
     </PaymentsOffset>
   );
 }

@@ -8,7 +8,10 @@ type AddFabProps = Pick<ComponentProps<typeof Fab>, 'aria-label' | 'testID' | 'o
   bottom: number;
 };
 
-/** The "+" button that floats over a list. */
+/**
+ * The "+" button that floats over a list. Render it before the list, so that the Tab key and screen
+ * readers don't reach it only after every row.
+ */
 export function AddFab({ bottom, ...props }: AddFabProps) {
   const { background, foreground } = useTheme().colors.action.secondary;
   return (
@@ -25,4 +28,4 @@ export function AddFab({ bottom, ...props }: AddFabProps) {
   );
 }
 
-const styles = StyleSheet.create({ button: { position: 'absolute', end: 16 } });
+const styles = StyleSheet.create({ button: { position: 'absolute', end: 16, zIndex: 1 } });
