@@ -31,6 +31,15 @@ test('the server refuses an empty name; with a name, "Done" opens the new list',
   await waitFor(() => expect(routeNames()).toEqual(['SignedIn', 'List']));
 });
 
+test('"Cancel" takes the failure away too', async () => {
+  await openForm();
+  await press('Next');
+  await screen.findByRole('alert', { name: 'Please fill in the name.' });
+  await press('Cancel');
+  await waitFor(() => expect(routeNames()).toEqual(['SignedIn']));
+  expect(screen.queryByText('Please fill in the name.')).toBeNull();
+});
+
 test.each<[string, Fault]>([
   ['the request got lost', { method: 'POST', path: '/api/lists', drop: 'request' }],
   ['the response got lost', { method: 'POST', path: '/api/lists', drop: 'answer' }],

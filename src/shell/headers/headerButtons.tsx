@@ -1,6 +1,7 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, use } from 'react';
 import { Platform, type PressableProps, StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { ActionStartContext } from '@/ui/ActionStartContext';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';
@@ -46,9 +47,19 @@ export const createHeaderRightLabel =
       </HeaderButton>
     );
 
-const HeaderButton = (props: ComponentProps<typeof PressableOpacity>) => (
-  <PressableOpacity hitSlop={HIT_SLOP} {...props} />
-);
+function HeaderButton({ onPress, ...props }: ComponentProps<typeof PressableOpacity>) {
+  const onActionStart = use(ActionStartContext);
+  return (
+    <PressableOpacity
+      hitSlop={HIT_SLOP}
+      onPress={(event) => {
+        onActionStart();
+        onPress?.(event);
+      }}
+      {...props}
+    />
+  );
+}
 
 type HeaderLeftIconProps = ButtonProps & { source: 'arrowLeft' | 'close'; color?: string };
 

@@ -1,4 +1,4 @@
-import { NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -95,29 +95,25 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
   );
 }
 
-/** Logs an analytics screen view whenever the focused route changes, and tells when one opens. */
-function useScreenEvents(onOpen: () => void) {
-  const last = useRef({ name: '', keys: [''] });
-  const remember = () => {
-    const name = navigationRef.getCurrentRoute()?.name ?? '';
-    last.current = { name, keys: routeKeys(navigationRef.getRootState()) };
-  };
+/** Logs an analytics screen view and calls `onChange` whenever another screen comes to the front. */
+function useScreenEvents(onChange: () => void) {
+  const last = useRef({ name: '', key: '' });
+  const current = () => ({ name: '', key: '', ...navigationRef.getCurrentRoute() });
   return {
-    onReady: remember,
+    onReady: () => {
+      last.current = current();
+    },
     onStateChange: () => {
-      const { name = '', key = '' } = navigationRef.getCurrentRoute() ?? {};
-      if (name !== last.current.name) {
+      const before = last.current;
+      last.current = current();
+      const { name, key } = last.current;
+      if (name !== before.name) {
         analytics.logScreenView({ screen_name: name, screen_class: name });
       }
-      if (!last.current.keys.includes(key)) onOpen();
-      remember();
+      if (key !== before.key) onChange();
     },
   };
 }
-
-/** The keys of all routes, nested ones too. */
-const routeKeys = (state?: Pick<NavigationState, 'routes'>): string[] =>
-  state?.routes.flatMap((route) => [route.key, ...routeKeys(route.state as NavigationState)]) ?? [];
 
 const documentTitle = {
   formatter: (options?: { title?: string }) =>
