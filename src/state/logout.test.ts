@@ -2,7 +2,15 @@ import { resetStoreThunk } from './logout';
 import { createStore, rootReducer } from './store';
 import type { RootState } from './types';
 
-const KEPT = ['appSettings', 'baseRates', 'categories', 'friends', 'listInvite', 'listQueue'];
+const KEPT = [
+  'advertisement',
+  'appSettings',
+  'baseRates',
+  'categories',
+  'friends',
+  'listInvite',
+  'listQueue',
+];
 
 const initial = rootReducer(undefined, { type: 'start' });
 const slices = Object.keys(initial) as (keyof RootState)[];

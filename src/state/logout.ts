@@ -1,5 +1,4 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { resetAdvertisement } from './slices/advertisement';
 import { resetFinancialAccounts } from './slices/financialAccounts';
 import { resetListBalances } from './slices/listBalances';
 import { resetListMembers } from './slices/listMembers';
@@ -40,10 +39,11 @@ const AT_LOGOUT: Record<keyof RootState, Decision> = {
   financialAccounts: { clearedBy: resetFinancialAccounts },
   metadata: { clearedBy: resetPaginationMetadata },
   listSettlementPreviews: { clearedBy: resetListSettlementPreviews },
-  advertisement: { clearedBy: resetAdvertisement },
   listSearchListItems: { clearedBy: resetListSearchListItemContainers },
   localSettings: { clearedBy: resetSettings },
 
+  // Shown to everybody, and fetched again only when they change.
+  advertisement: 'kept',
   // Queued transactions carry their author's id and are sent when that user signs in again.
   listQueue: 'kept',
   // An invitation can be opened before signing in with the account that it is meant for.

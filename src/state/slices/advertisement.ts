@@ -26,13 +26,11 @@ const advertisement = createSlice({
     ) {
       state.hides[payload.position] = payload.timestamp;
     },
-    resetAdvertisement: () => initialState,
   },
 });
 
 export const advertisementReducer = advertisement.reducer;
-export const { updateAdvertisementDefinitions, updateAdvertisementHide, resetAdvertisement } =
-  advertisement.actions;
+export const { updateAdvertisementDefinitions, updateAdvertisementHide } = advertisement.actions;
 
 export const insertAdvertisementDefinitionsThunk =
   (definitions: unknown[]): AppThunk<void> =>
