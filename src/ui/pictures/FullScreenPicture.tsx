@@ -107,6 +107,9 @@ export function FullScreenPicture({
               source={{ uri }}
               accessibilityLabel={label}
               draggable={false}
+              // Until a picture has loaded, its size is a guess. One that grows out of a thumbnail is
+              // cropped like that.
+              contentFit={origin ? 'cover' : 'contain'}
               onLoad={(event) => {
                 onLoad?.(event);
                 setState('ready');

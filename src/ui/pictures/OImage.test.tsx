@@ -26,6 +26,12 @@ test('the orientation is unlocked only while a picture is open', () => {
   expect(lockPortrait).toHaveBeenCalledTimes(2);
 });
 
+test('a picture is not cropped to the window while its size is unknown', () => {
+  render(<OImage aria-label="Dinner" largeImage={photo} showFullImageOnPress />);
+  fireEvent.press(screen.getByRole('button', { name: 'Dinner' }));
+  expect(screen.getAllByLabelText('Dinner').at(-1)).toHaveProp('contentFit', 'contain');
+});
+
 test.each([
   ['on a phone', 1],
   ['in a browser', { uri: '/assets/fallback.svg', width: 120, height: 120 }],
