@@ -8,7 +8,6 @@ import type {
   PaymentRequestPayableItemContainer,
   SinglePayableItemContainer,
 } from '@/api/records/payables';
-import { truncateNickname } from '@/api/truncateNickname';
 import type { PlainKey } from '@/localisation/keys';
 import { compareNicknames } from '@/members/memberOrder';
 import { getPayableItem } from '@/state/slices/payableItems';
@@ -141,9 +140,9 @@ export function getPayableInfo(container: TwoPartyPayable, evidence?: Evidence):
       listName: settle?.settle.list_name,
       settleNameAttributes: settle?.settle.unique_name_attributes,
       payer,
-      payerName: truncateNickname(payer.member_instance.nickname),
+      payerName: payer.member_instance.nickname,
       beneficiary,
-      beneficiaryName: truncateNickname(beneficiary.member_instance.nickname),
+      beneficiaryName: beneficiary.member_instance.nickname,
     };
   }
   if ('list_payment' in container) {

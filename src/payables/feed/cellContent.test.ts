@@ -17,6 +17,13 @@ const singleRequest = (fields: Partial<SinglePaymentRequest>) => ({
     ...fields,
   }),
 });
+const { payer } = commitmentWith().commitment;
+const LONG_NAME = {
+  payer: {
+    ...payer,
+    member_instance: { ...payer.member_instance, nickname: 'Ben from the ground floor' },
+  },
+};
 const SPLIT = { open: false, splitted: true, total_payables: 3, total_amount_paid: euros(3000) };
 
 test.each<[string, PayableItemContainer, string, object]>([
@@ -30,6 +37,12 @@ test.each<[string, PayableItemContainer, string, object]>([
       badge: 'pending',
       picture: { userId: 'ben' },
     },
+  ],
+  [
+    'a commitment of somebody with a long name',
+    commitmentWith(LONG_NAME),
+    'noor',
+    { subtitle: 'Ben from the ground floor owes you' },
   ],
   [
     'a commitment being paid',
