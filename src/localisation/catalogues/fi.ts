@@ -373,7 +373,7 @@ export const catalogue: Catalogue = {
   'general.years': '{{count}} vuotta',
   'general.yesterday': 'Eilen',
   'general.you.': 'Sinä',
-  'general.you.alternative': 'Sinut',
+  'general.you.alternative': 'Sinä',
   'general.you.default': 'Sinä',
   'groups.create.placeholder': 'Ryhmän nimi',
   'groups.create.title': 'Luo ryhmä',

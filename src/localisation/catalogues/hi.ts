@@ -951,7 +951,7 @@ export const catalogue: Catalogue = {
   'signed_in.preferred_language.excerpt':
     'हम डच और अंग्रेज़ी में धाराप्रवाह हैं और अन्य भाषाओं के लिए एआई का उपयोग करते हैं। यदि आपके पास सुधार के सुझाव हैं, <0>कृपया उन्हें यहाँ साझा करें</0>।',
   'signed_in.privacy_policy.description':
-    'हम आपकी प्राइवेसी का सम्मान करते हैं और आपके अधिकारों तथा डेटा के उपयोग के बारे में पारदर्शिता चाहते हैं। इसलिए हमने अपनी',
+    'हम आपकी प्राइवेसी का सम्मान करते हैं और आपके अधिकारों तथा डेटा के उपयोग के बारे में पारदर्शिता चाहते हैं। इसलिए हमने इन्हें अपडेट किया है:',
   'signed_in.privacy_policy.title': 'प्रिय,',
   'signed_in.qrcode.disabled': 'आपका QR कोड यहाँ दिखेगा',
   'signed_in.qrcode.download.pay.download_note':
@@ -963,7 +963,7 @@ export const catalogue: Catalogue = {
   'signed_in.qrcode.onboarding.add_payment_method': 'भुगतान विधि जोड़ें',
   'signed_in.qrcode.onboarding.subtitles': [
     'भुगतान विधि जोड़ें',
-    'जिसे आपको पेमेंट देना हो, उसे अपना QR कोड स्कैन करने दें',
+    'जिससे आपको भुगतान लेना है, उसे अपना QR कोड स्कैन करने दें',
     'पैसा सीधे अपने बैंक खाते में पाएं',
   ],
   'signed_in.qrcode.onboarding.title': 'Zelvanto से भुगतान पाएँ',
@@ -1222,7 +1222,7 @@ export const catalogue: Catalogue = {
   'signed_out.register.policy_first_line': 'अकाउंट बनाकर आप इन्हें स्वीकार करते हैं:',
   'signed_out.register.privacy': 'गोपनीयता नीति',
   'signed_out.register.privacy_url': '{{url}}/privacy-policy/',
-  'signed_out.register.terms': 'सेवा शर्तों',
+  'signed_out.register.terms': 'सेवा शर्तें',
   'signed_out.register.terms_url': '{{url}}/terms-of-service/',
   'signed_out.reset_password.description':
     "हम आपके मुख्य ईमेल पते '{{email}}' पर पासवर्ड रीसेट करने का लिंक भेजेंगे",

@@ -373,7 +373,7 @@ export const catalogue: Catalogue = {
   'general.years': '{{count}} yıl',
   'general.yesterday': 'Dün',
   'general.you.': 'Sen',
-  'general.you.alternative': 'Sana',
+  'general.you.alternative': 'Sen',
   'general.you.default': 'Sen',
   'groups.create.placeholder': 'Grup adı',
   'groups.create.title': 'Grup oluştur',
