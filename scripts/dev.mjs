@@ -1,4 +1,4 @@
-import { findAndroidSdk } from './androidSdk.mjs';
+import { findAndroidTools } from './androidTools.mjs';
 import { installPackages } from './install.mjs';
 import { generateNativeProject } from './nativeProject.mjs';
 import { run, start } from './steps.mjs';
@@ -8,7 +8,7 @@ const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
 
 const [platform = 'web', ...args] = process.argv.slice(2);
 await installPackages();
-const sdk = platform === 'android' ? { ANDROID_HOME: findAndroidSdk() } : {};
+const tools = platform === 'android' ? findAndroidTools() : {};
 if (platform !== 'web') await generateNativeProject(platform);
 const server = start(
   `node --import tsx --watch server/main.ts --port ${LOCAL_SERVER_PORT} --data server/data/development.json`,
@@ -18,5 +18,5 @@ const server = start(
 process.on('exit', () => server.kill());
 await run(`npx expo ${START[platform]} --port ${METRO_PORT}`, {
   args,
-  env: { LOCAL_SERVER_PORT, ...sdk },
+  env: { LOCAL_SERVER_PORT, ...tools },
 });
