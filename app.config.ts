@@ -43,7 +43,6 @@ const supportedLocales =
     ' ',
   );
 
-const APP_ID = 'com.orvendaleborg.zelvanto';
 const ICON = './src/assets/img/icon.png';
 const WHITE_ICON = './src/assets/img/icon-android.png';
 const ORANGE = '#FF7F41';
@@ -60,7 +59,7 @@ const config: ExpoConfig = {
   ios: {
     // Only needed on iOS: Android follows the system's dark mode without it.
     userInterfaceStyle: 'automatic',
-    bundleIdentifier: APP_ID,
+    bundleIdentifier: build.APP_ID,
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     usesAppleSignIn: true,
     entitlements: { 'com.apple.security.application-groups': [build.APP_GROUP_ID] },
@@ -76,9 +75,9 @@ const config: ExpoConfig = {
       monochromeImage: WHITE_ICON,
       backgroundColor: ORANGE,
     },
-    package: APP_ID,
+    package: build.APP_ID,
     // Google sign-in returns to this scheme. On iOS, Expo registers the bundle id by itself.
-    scheme: APP_ID,
+    scheme: build.APP_ID,
     // A backup would contain the encrypted state without its key.
     allowBackup: false,
     // Only debug builds draw over other apps, and they request this permission themselves.

@@ -128,7 +128,7 @@ test('the generated projects prepare the phone before the app starts', () => {
     }
     symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
     const prebuild = [path.resolve('node_modules/expo/bin/cli'), 'prebuild', '--no-install'];
-    runNode(prebuild, DEVELOPMENT, project);
+    runNode(prebuild, { APP_ID: 'org.example.sharing' }, project);
     const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
 
     // Keeps the database out of backups, then sets the layout direction.
@@ -136,7 +136,7 @@ test('the generated projects prepare the phone before the app starts', () => {
       /"SQLite".+isExcludedFromBackup = true.+forceRTL.+let delegate/s,
     );
     // Keeps the latest link, forgets an old one, then sets the layout direction.
-    expect(read('android/app/src/main/java/com/orvendaleborg/zelvanto/MainActivity.kt')).toMatch(
+    expect(read('android/app/src/main/java/org/example/sharing/MainActivity.kt')).toMatch(
       /setIntent\(intent\).+fun onCreate.+intent = Intent\(\).+forceRTL.+super\.onCreate/s,
     );
   } finally {

@@ -9,6 +9,7 @@ export const buildConfiguration: BuildConfiguration = {
   OAUTH_SITE: origin,
   CLIENT_ID_IOS: 'zelvanto-ios',
   CLIENT_ID_ANDROID: 'zelvanto-android',
+  APP_ID: 'com.orvendaleborg.zelvanto',
   APP_SCHEME: 'zelvanto',
   APP_GROUP_ID: 'group.com.orvendaleborg.zelvanto',
   DOMAIN: 'zelvanto.example',
