@@ -8,6 +8,7 @@ const isSound = await runTogether({
   'Linter and formatter': 'npx biome check --error-on-warnings',
   'React Compiler': 'node scripts/checkCompiler.mjs',
   Worklets: 'node scripts/checkWorklets.mjs',
+  'Package versions': 'npx expo install --check',
   Layers: 'npx depcruise index.ts src server e2e scripts',
 });
 process.exit(isSound ? 0 : 1);

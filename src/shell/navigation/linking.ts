@@ -17,7 +17,13 @@ import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
 import { getLaunchUrl } from '@/platform/links/launchUrl';
 import { navigationRef } from '../routing/navigationRef';
-import { type AppParams, CreateListStartView } from '../routing/screenParams';
+import {
+  type AppParams,
+  CreateListStartView,
+  type DirectPayParams,
+  type SinglePaymentRequestParams,
+  type TransactionParams,
+} from '../routing/screenParams';
 
 type Options = LinkingOptions<AppParams>;
 type Table = NonNullable<Options['config']>;
@@ -117,7 +123,7 @@ export const getStateFromPath: GetStateFromPath = (path, table) =>
   getDefaultState(resolvePath(path), table);
 
 /** The screens of requests, payables and settlements. */
-const PAYABLE_SCREENS = [
+const PAYABLE_SCREENS: string[] = [
   'PaymentRequestDetail',
   'SinglePaymentRequestDetail',
   'SinglePayableDetail',
@@ -125,7 +131,12 @@ const PAYABLE_SCREENS = [
   'ListPaymentTransaction',
   'CommitmentDetail',
   'SettlementOverviewModal',
-];
+] satisfies (
+  | keyof AppParams
+  | keyof DirectPayParams
+  | keyof SinglePaymentRequestParams
+  | keyof TransactionParams
+)[];
 
 /** The path to follow after the sign-in, if the link leads to something to pay. */
 export function payablePathOf(link: string) {

@@ -1,4 +1,7 @@
-/** The screen names, as used by navigators, deep links, push messages and analytics. */
+/**
+ * Screen names as constants. The types check names that are written as strings too, so a new screen
+ * needs no line here.
+ */
 export const Route = {
   SignedIn: 'SignedIn',
   SignedOut: 'SignedOut',
