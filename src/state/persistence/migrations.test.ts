@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient';
-import { migrate } from './migrations';
+import { MIGRATION_VERSION, migrate } from './migrations';
 
 const edit = { queue_id: '1' };
 const emptyQueue = { expenses: [], incomes: [], list_payments: [], edits: [] };
@@ -33,5 +33,5 @@ test('resetting localSync also clears the ETag cache', () => {
 
 test('a state of the current version is returned unchanged', () => {
   const state = { appSettings: { theme: 'light' } };
-  expect(migrate(state, 9)).toBe(state);
+  expect(migrate(state, MIGRATION_VERSION)).toBe(state);
 });

@@ -6,7 +6,10 @@ import type { RootState } from '../types';
 export const AppTheme = { Light: 'light', Dark: 'dark', Auto: 'auto' } as const;
 export type AppTheme = (typeof AppTheme)[keyof typeof AppTheme];
 
-/** App settings and counters, kept after a logout. Times are in milliseconds, 0 means never. */
+/**
+ * App settings and counters, kept after a logout. Times are in milliseconds, 0 means never. A new
+ * field needs a migration, because the settings that devices have stored lack it.
+ */
 export type AppSettings = {
   theme: AppTheme;
   lastLoginEmail: string;
