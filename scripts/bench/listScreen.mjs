@@ -8,6 +8,9 @@ const RUNS = 7;
 const SCROLL_SPEED = 2400;
 const SCROLL_DISTANCE = 8000;
 
+/** The browser draws at this pace, so the time between two frames is a multiple of it. */
+const FRAME_MS = 1000 / 60;
+
 /** Scrolls the open list. Resolves to the longest time between two frames. */
 function longestFrame([speed, distance]) {
   const scroller = [...document.querySelectorAll('[role="tabpanel"] div')].find(
@@ -55,6 +58,12 @@ export async function listScreen(openDevice) {
 
   return [
     { work: 'first rows of a list with 5,000 items, against one with 15', limit: 1.35, ...opening },
-    { work: 'longest frame while scrolling 5,000 items, in ms', limit: 50, figure: frame },
+    {
+      work: 'longest wait for a frame while scrolling 5,000 items, in frames',
+      // With a fourth, the page was blocked for more than 50 ms.
+      limit: 3,
+      figure: Math.round(frame / FRAME_MS),
+      times: `${frame.toFixed(1)} ms`,
+    },
   ];
 }
