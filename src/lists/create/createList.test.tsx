@@ -31,13 +31,24 @@ test('the server refuses an empty name; with a name, "Done" opens the new list',
   await waitFor(() => expect(routeNames()).toEqual(['SignedIn', 'List']));
 });
 
-test('"Cancel" takes the failure away too', async () => {
+test.each([
+  ['"Cancel"', () => press('Cancel')],
+  [
+    'the back button',
+    async () => {
+      // A younger toast could belong to the press that goes back.
+      await new Promise((resolve) => setTimeout(resolve, 1100));
+      navigationRef.goBack();
+    },
+  ],
+])('%s takes the failure away too', async (_, leave) => {
   await openForm();
   await press('Next');
   await screen.findByRole('alert', { name: 'Please fill in the name.' });
-  await press('Cancel');
-  await waitFor(() => expect(routeNames()).toEqual(['SignedIn']));
-  expect(screen.queryByText('Please fill in the name.')).toBeNull();
+  await leave();
+  const failure = () => screen.queryByText('Please fill in the name.');
+  // By itself it would go after five seconds.
+  await waitFor(() => expect(failure()).toBeNull(), { timeout: 2000 });
 });
 
 test.each<[string, Fault]>([

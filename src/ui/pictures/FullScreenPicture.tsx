@@ -107,8 +107,8 @@ export function FullScreenPicture({
               source={{ uri }}
               accessibilityLabel={label}
               draggable={false}
-              // Until a picture has loaded, its size is a guess. One that grows out of a thumbnail is
-              // cropped like that.
+              // Until it has loaded, `size` is a guess. A picture with an origin is cropped like its
+              // thumbnail.
               contentFit={origin ? 'cover' : 'contain'}
               onLoad={(event) => {
                 onLoad?.(event);
