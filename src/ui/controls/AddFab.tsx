@@ -9,8 +9,8 @@ type AddFabProps = Pick<ComponentProps<typeof Fab>, 'aria-label' | 'testID' | 'o
 };
 
 /**
- * The "+" button that floats over a list. Render it before the list, so that the Tab key and screen
- * readers don't reach it only after every row.
+ * The "+" button that floats over a list. Render it before the list: the Tab key and a browser's screen
+ * reader would otherwise reach it after every row.
  */
 export function AddFab({ bottom, ...props }: AddFabProps) {
   const { background, foreground } = useTheme().colors.action.secondary;
