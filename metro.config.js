@@ -1,6 +1,7 @@
 const http = require('node:http');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
+const SERVER_PATHS = require('./scripts/serverPaths');
 
 const config = getDefaultConfig(__dirname);
 
@@ -17,8 +18,6 @@ config.transformer.getTransformOptions = async (...args) => {
 
 // In development, Metro proxies these paths to the local server, so both share one origin.
 const { LOCAL_SERVER_PORT } = process.env;
-const SERVER_PATHS =
-  /^\/(api|oauth|inbox|sign-in-provider|payment-page|paypal|pictures|reports|remote-config\.json|advertisement-page|web-site)\b/;
 
 if (LOCAL_SERVER_PORT) {
   config.server.enhanceMiddleware = (metro) => (request, response, next) => {

@@ -1,86 +1,61 @@
-// Opens the app from kept files when the server can't be reached. Each build has a cache of its own,
-// named after its first script. The script is kept before the page, so every kept page can start.
-// index.html adds the other files that it loads, and drops older builds.
+// Opens the app from a kept build, without asking the server. A new build takes over once all of its
+// files have arrived and match their hashes.
 
-const PATIENCE_MS = 3000;
+// scripts/browserApp.mjs writes these above this code. In development nothing is kept.
+const { BUILD, FILES = {}, SERVER_PATHS = /^/ } = self;
 
-const ignore = () => undefined;
-
-async function keepBuild(build, page, script) {
-  const files = await caches.open(build);
-  if (script) await files.put(build, script);
-  await files.put('/', page);
-  // If an older build is served again, the later ones were withdrawn.
-  const builds = await caches.keys();
-  for (const name of builds.slice(builds.indexOf(build) + 1)) await caches.delete(name);
+async function downloadPage() {
+  const page = await fetch('/', { cache: 'reload' });
+  const html = await page.text();
+  // A host may alter the page, so it is checked by the script that it names.
+  if (!html.includes(BUILD)) throw new Error('The server sent the page of another build.');
+  // A copy, because browsers refuse to open a page that came by a redirect.
+  return new Response(html, page);
 }
 
-/** The page of the latest build. */
-async function findKeptPage() {
-  const builds = await caches.keys();
-  const pages = await Promise.all(builds.map((cacheName) => caches.match('/', { cacheName })));
-  return pages.findLast(Boolean);
+function download(url) {
+  if (url === '/') return downloadPage();
+  const integrity = FILES[url];
+  // The HTTP cache can hold a wrong answer, such as the sign-in page of a hotel.
+  return fetch(url, { integrity }).catch(() => fetch(url, { integrity, cache: 'reload' }));
 }
 
-async function requestPage({ request, preloadResponse }) {
-  return (await preloadResponse) ?? fetch(request);
+const dropBuilds = (builds) => Promise.all(builds.map((build) => caches.delete(build)));
+
+async function keepBuild() {
+  const files = await Promise.all(
+    Object.keys(FILES).map(async (url) => [url, await download(url)]),
+  );
+  try {
+    // An older build that is released again becomes the latest.
+    await caches.delete(BUILD);
+    for (const [url, file] of files) await (await caches.open(BUILD)).put(url, file);
+  } catch (error) {
+    // The storage is full. Without kept builds the app opens from the server, which has the new one.
+    await dropBuilds(await caches.keys());
+    throw error;
+  }
+  skipWaiting();
 }
 
-async function download(url, signal) {
-  const file = await fetch(url, { signal });
-  if (!file.ok) throw new Error(`The server answered ${file.status}.`);
-  return new Response(await file.blob(), file);
+async function takeOver() {
+  await clients.claim();
+  // Otherwise the browser asks the server for a page that is not used.
+  await registration.navigationPreload?.disable();
+  // Open tabs can still need files of the build before this one.
+  await dropBuilds((await caches.keys()).slice(0, -2));
 }
 
-/** Rejects unless the page can start, because a connection can be lost before its script arrives. */
-async function makeReady(page, signal) {
-  if (page.status >= 500) throw new Error(`The server answered ${page.status}.`);
-  const isHtml = page.headers.get('Content-Type')?.includes('html');
-  const html = isHtml ? await page.clone().text() : '';
-  const [, build] = html.match(/<script src="(\/_expo\/[^"]+)"/) ?? [];
-  // The server has pages that are not the app's.
-  if (!build) return page;
-  const isKept = await caches.match(build);
-  const script = isKept ? undefined : await download(build, signal);
-  // Without storage space the app still opens with a connection.
-  await keepBuild(build, page.clone(), script).catch(ignore);
-  return page;
-}
+const findKept = async (url) =>
+  (await caches.match(url, { cacheName: BUILD })) ?? caches.match(url);
 
-let lateDownload;
+const load = async (request, url) => (await findKept(url).catch(() => undefined)) ?? fetch(request);
 
-async function open(event) {
-  // It may hang, and the browser requests a file only once at a time.
-  lateDownload?.abort();
-  const download = new AbortController();
-  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS)).then(() => {
-    lateDownload = download;
-  });
-  const answer = requestPage(event);
-  const ready = Promise.race([answer, patience])
-    .then((page) => page && makeReady(page, download.signal))
-    .catch(ignore);
-  // A script that arrives too late is there for the next start.
-  event.waitUntil(ready);
-  const kept = await findKeptPage().catch(ignore);
-  if (!kept) return answer;
-  return (await Promise.race([ready, patience])) ?? kept;
-}
-
-const load = async (request) => (await caches.match(request).catch(ignore)) ?? fetch(request);
-
-addEventListener('install', () => skipWaiting());
-
-addEventListener('activate', (event) => {
-  // Requests a page while this worker still starts.
-  event.waitUntil(registration.navigationPreload?.enable());
-});
-
+addEventListener('install', (event) => event.waitUntil(keepBuild()));
+addEventListener('activate', (event) => event.waitUntil(takeOver()));
 addEventListener('fetch', (event) => {
   const { method, mode, url } = event.request;
-  if (method !== 'GET') return;
-  if (mode === 'navigate') event.respondWith(open(event));
-  // The names of these files contain a hash, so a kept one is never out of date.
-  else if (/^\/(_expo|assets)\//.test(url.replace(location.origin, '')))
-    event.respondWith(load(event.request));
+  const { origin, pathname } = new URL(url);
+  if (method !== 'GET' || origin !== location.origin || SERVER_PATHS.test(pathname)) return;
+  event.respondWith(load(event.request, mode === 'navigate' ? '/' : url));
 });

@@ -1,12 +1,22 @@
+import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { fingerprint } from './fingerprint.mjs';
+import SERVER_PATHS from './serverPaths.js';
 import { runQuietly } from './steps.mjs';
 
 export const BROWSER_APP = 'dist/web';
 const STAMP = `${BROWSER_APP}/.sources`;
-const SOURCES = ['public', 'src', 'index.ts', 'babel.config.js', 'metro.config.js'];
+const SOURCES = [
+  'public',
+  'src',
+  'index.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'scripts/browserApp.mjs',
+  'scripts/serverPaths.js',
+];
 
 /** Builds the browser app if its sources or settings have changed since the last build. */
 export async function buildBrowserApp() {
@@ -19,6 +29,7 @@ export async function buildBrowserApp() {
   );
   if (!isBuilt) process.exit(1);
   refuseCommonChunk();
+  completeServiceWorker();
   writeFileSync(STAMP, sources);
 }
 
@@ -34,15 +45,42 @@ function refuseCommonChunk() {
   process.exit(1);
 }
 
+/** Writes into the service worker which files it keeps, and which paths are the server's. */
+function completeServiceWorker() {
+  const read = (file) => readFileSync(`${BROWSER_APP}/${file}`);
+  const hash = (file) => `sha256-${createHash('sha256').update(read(file)).digest('base64')}`;
+  // Few browsers need the QR code reader's WebAssembly, which is large.
+  const names = readdirSync(BROWSER_APP, { recursive: true }).filter((file) =>
+    /[0-9a-f]{32}.*(?<!\.wasm)$/.test(file),
+  );
+  // They are stored in this order: without its page, a build that is half stored never opens.
+  const files = [...names.map((file) => [`/${file}`, hash(file)]), ['/', hash('index.html')]];
+  const [build] = pageScripts();
+  const values = [
+    `BUILD: '${build}'`,
+    `FILES: ${JSON.stringify(Object.fromEntries(files))}`,
+    `SERVER_PATHS: ${SERVER_PATHS}`,
+  ];
+  const worker = 'serviceWorker.js';
+  writeFileSync(`${BROWSER_APP}/${worker}`, `Object.assign(self, { ${values} });\n${read(worker)}`);
+}
+
+/** The paths of the scripts in the built page. */
+function pageScripts() {
+  const page = readFileSync(`${BROWSER_APP}/index.html`, 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)];
+  if (scripts.length === 0) throw new Error('Found no script in the built page.');
+  return scripts.map(([, file]) => file);
+}
+
 /** The most code that a browser may have to load before the first screen, in kB. */
 const FIRST_CODE_LIMIT = { plain: 2900, compressed: 640 };
 
 /** Prints the size of the scripts in the built page, and exits if it is over the limit. */
 export function checkFirstCodeSize() {
-  const page = readFileSync(`${BROWSER_APP}/index.html`, 'utf8');
-  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)];
-  if (scripts.length === 0) throw new Error('Found no script in the built page.');
-  const code = Buffer.concat(scripts.map(([, file]) => readFileSync(path.join(BROWSER_APP, file))));
+  const code = Buffer.concat(
+    pageScripts().map((file) => readFileSync(path.join(BROWSER_APP, file))),
+  );
   // Compressed as the local server sends it.
   const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
   const size = {

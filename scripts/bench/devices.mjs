@@ -13,11 +13,13 @@ import { addHeavyUser } from './heavyUser.ts';
 
 const FOLDER = 'dist/bench';
 
+// The service worker leaves paths under /test to the server.
+
 /** An empty page with the app's store and without its screens: `window.bench` of storePage.ts. */
-export const STORE_PAGE = '/bench/storePage.ts';
+export const STORE_PAGE = '/test/storePage.ts';
 
 /** An app of libraries alone, to compare ours with. */
-export const BARE_APP = '/bench/bareApp.tsx';
+export const BARE_APP = '/test/bareApp.tsx';
 
 const PAGE = `<!doctype html>
   <link rel="icon" href="data:,">
@@ -28,10 +30,11 @@ const buildPages = once(async () => {
   mkdirSync(FOLDER, { recursive: true });
   const scripts = {};
   for (const page of [STORE_PAGE, BARE_APP]) {
-    const output = `${FOLDER}/${path.basename(page)}.js`;
+    const file = path.basename(page);
+    const output = `${FOLDER}/${file}.js`;
     const isBuilt = await runQuietly(
-      `Building ${path.basename(page)}`,
-      `npx expo export:embed --platform web --dev false --entry-file scripts${page} --bundle-output ${output}`,
+      `Building ${file}`,
+      `npx expo export:embed --platform web --dev false --entry-file scripts/bench/${file} --bundle-output ${output}`,
     );
     if (!isBuilt) process.exit(1);
     scripts[page] = readFileSync(output, 'utf8');

@@ -1,7 +1,12 @@
 import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { createApp } from '../app';
+import { emptyDatabase } from '../store/database';
+import { makeControls } from '../testing/controls';
 import { browserApp } from './browserApp';
+
+const SERVER_PATHS = require('../../scripts/serverPaths');
 
 const hash = '0123456789abcdef'.repeat(2);
 const folder = mkdtempSync(path.join(tmpdir(), 'app-'));
@@ -19,4 +24,10 @@ test.each([
   const answer = await browserApp(folder).request(address);
   expect(answer.status).toBe(status);
   expect(answer.headers.get('Cache-Control')).toBe(cacheControl);
+});
+
+test('the service worker leaves every route of the server to it', () => {
+  const { routes } = createApp(emptyDatabase(), { controls: makeControls() });
+  const others = routes.filter((route) => !SERVER_PATHS.test(route.path));
+  expect(new Set(others.map((route) => route.path))).toEqual(new Set(['/*']));
 });

@@ -1,0 +1,147 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import type { HttpBindings } from '@hono/node-server';
+import { expect, type Page, test } from '@playwright/test';
+import { Hono } from 'hono';
+import { listen, portOf } from '../server/http/listen';
+import { press } from './people';
+
+const hash = (file: string) => `sha256-${createHash('sha256').update(file).digest('base64')}`;
+
+/** A small build with the real page and service worker. The page's title tells its name. */
+function makeBuild(name: string, laterCode = name) {
+  const script = `/_expo/${name}.js`;
+  const page = readFileSync('public/index.html', 'utf8');
+  const files = {
+    [script]: `document.title = '${name}'`,
+    [`/_expo/${name}-later.js`]: laterCode,
+    '/': page.replace('</body>', `<script src="${script}"></script></body>`),
+  };
+  const hashes = Object.entries(files).map(([path, file]) => [path, hash(file)]);
+  const values = `{ BUILD: '${script}', FILES: ${JSON.stringify(Object.fromEntries(hashes))}, SERVER_PATHS: /^.inbox/ }`;
+  const worker = readFileSync('public/serviceWorker.js', 'utf8');
+  return { ...files, '/serviceWorker.js': `Object.assign(self, ${values});${worker}` };
+}
+
+type Answers = Record<string, string>;
+
+/** A server of one build at a time, which answers unknown paths with 404. */
+async function startServer(build: Answers) {
+  const state = { build, isDown: false, asked: [] as string[] };
+  const app = new Hono<{ Bindings: HttpBindings }>().get('*', (c) => {
+    const { path } = c.req;
+    state.asked.push(path);
+    if (state.isDown) c.env.incoming.socket.destroy();
+    const type = path.endsWith('.js') ? 'text/javascript' : 'text/html';
+    const file = state.build[path];
+    return file === undefined ? c.notFound() : c.body(file, 200, { 'Content-Type': type });
+  });
+  const server = await listen(app as unknown as Hono, 0);
+  return Object.assign(state, { address: `http://127.0.0.1:${portOf(server)}` });
+}
+
+/** Waits until the service worker of the page's build is active. */
+const kept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready);
+
+/** Reloads until the page of this build opens, which takes a start while it is being kept. */
+const expectAfterReloads = (page: Page, name: string) =>
+  expect(async () => {
+    await page.reload();
+    await expect(page).toHaveTitle(name, { timeout: 500 });
+  }).toPass();
+
+const load = (page: Page, path: string) =>
+  page.evaluate(async (url) => (await fetch(url)).text(), path);
+
+test('a kept build opens without the server, except for the pages of the server', async ({
+  page,
+}) => {
+  const server = await startServer({ ...makeBuild('first'), '/inbox': '<title>Inbox</title>' });
+  await page.goto(server.address);
+  await kept(page);
+
+  server.isDown = true;
+  await page.goto(`${server.address}/payment_requests/1?orderStatusId=100`);
+  await expect(page).toHaveTitle('first');
+  expect(await load(page, '/_expo/first-later.js')).toBe('first');
+
+  server.isDown = false;
+  await page.goto(`${server.address}/inbox`);
+  await expect(page).toHaveTitle('Inbox');
+});
+
+const signInPage = '<h1>Welcome to our hotel</h1>';
+
+for (const [fault, answers] of Object.entries({
+  'a later script is answered with a sign-in page': { '/_expo/second-later.js': signInPage },
+  'its page is answered with a sign-in page': { '/': signInPage },
+  'the server still sends the page before': { '/': makeBuild('first')['/'] },
+})) {
+  test(`a new build does not open while ${fault}`, async ({ page }) => {
+    const server = await startServer(makeBuild('first'));
+    await page.goto(server.address);
+    await kept(page);
+
+    server.build = { ...makeBuild('second'), ...answers } as Answers;
+    server.asked = [];
+    await page.reload();
+    const [path] = Object.keys(answers);
+    await expect.poll(() => server.asked).toContain(path);
+    const isInstalling = () =>
+      page.evaluate(async () => {
+        const registration = await navigator.serviceWorker.getRegistration();
+        return Boolean(registration?.installing ?? registration?.waiting);
+      });
+    await expect.poll(isInstalling).toBe(false);
+    await page.reload();
+    await expect(page).toHaveTitle('first');
+
+    server.build = makeBuild('second');
+    await expectAfterReloads(page, 'second');
+  });
+}
+
+test('a tab of the build before still loads its other files', async ({ page, context }) => {
+  const server = await startServer(makeBuild('first'));
+  await page.goto(server.address);
+  await kept(page);
+  const reloaded = await context.newPage();
+  await reloaded.goto(server.address);
+
+  server.build = makeBuild('second');
+  await expectAfterReloads(reloaded, 'second');
+  expect(await load(page, '/_expo/first-later.js')).toBe('first');
+
+  server.build = makeBuild('third');
+  await expectAfterReloads(reloaded, 'third');
+  await expect.poll(() => page.evaluate(async () => (await caches.keys()).length)).toBe(2);
+});
+
+test('without room for a new build, it opens from the server', async ({ page, context }) => {
+  const server = await startServer(makeBuild('first'));
+  await page.goto(server.address);
+  await kept(page);
+
+  const devTools = await context.newCDPSession(page);
+  const quota = { origin: server.address, quotaSize: 1_000_000 };
+  await devTools.send('Storage.overrideQuotaForOrigin', quota);
+  server.build = makeBuild('second', randomBytes(1_000_000).toString('hex'));
+  await expectAfterReloads(page, 'second');
+});
+
+test('the whole app is there offline, also in a language that was never open', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await kept(page);
+
+  await context.setOffline(true);
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'languages', { value: ['nl-NL'] });
+  });
+  await page.reload();
+  await press(page, 'Inloggen');
+  await expect(page.getByRole('textbox', { name: 'Wachtwoord' })).toBeVisible();
+});
