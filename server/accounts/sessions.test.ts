@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient';
+import { tokenAnswerShape } from '@/api/records/tokens';
 import { startApp } from '@/testing/startApp';
 import { makeUser } from '../store/records';
 import { setPassword } from './accounts';
@@ -11,7 +12,7 @@ const isWelcome = async (access_token: string) => {
 
 const renew = async (refresh_token: string) => {
   const fields = { refresh_token, grant_type: 'refresh_token' };
-  return (await apiClient.auth.request('/oauth/token', fields)).json();
+  return (await apiClient.auth.request('/oauth/token', fields)).read(tokenAnswerShape);
 };
 
 test('after a token refresh, the old tokens work until the new ones are used', async () => {

@@ -88,6 +88,17 @@ describe('token refresh', () => {
     },
   );
 
+  test('gives up on an answer that stalls after its headers', async () => {
+    atSecond(9000);
+    server.answer = (response) => response.writeHead(200).write('{"access_token":');
+    const refreshed = auth.refreshAccessToken();
+    await until(() => server.asked.length === 1);
+    // Lets the headers arrive.
+    await new Promise((resolve) => jest.requireActual('node:timers').setTimeout(resolve, 100));
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await refreshed).toBe('old');
+  });
+
   test('"invalid_grant" clears the token and calls onError', async () => {
     atSecond(9000);
     auth.onError = jest.fn();

@@ -7,7 +7,7 @@ import {
   SignedOutError,
   ZelvantoError,
 } from './errors';
-import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
+import { readWhole, requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
 import { tokenAnswerShape } from './records/tokens';
 import { reportUnexpected } from './reportUnexpected';
@@ -19,7 +19,10 @@ type Fields = Record<string, string | undefined>;
 /** Seconds before expiry at which a token is refreshed; also the minimum age to force a refresh. */
 const MARGIN = 10;
 
-const send = requestBuilder(transportStage);
+// The timeout covers the body too, because the requests of all browser tabs wait for a token refresh.
+const send = requestBuilder(async (url, init) =>
+  readWhole(await transportStage(url, init), url, init),
+);
 
 const nowInSeconds = () => Date.now() / 1000;
 
@@ -154,7 +157,7 @@ export class Auth {
 
     const { status } = answer;
     // An error page from a proxy is not JSON.
-    const body: unknown = await answer.json().catch(() => null);
+    const body = answer.read((json): unknown => json);
     if (isOAuthError(body)) {
       throw new OAuthError(status, body.error, body.error_description, body.state);
     }
@@ -162,10 +165,7 @@ export class Auth {
   }
 
   private async requestToken(fields: Fields) {
-    const answer = await this.request('/oauth/token', fields);
-    const token = tokenAnswerShape(await answer.json().catch(() => null));
-    if (token instanceof Unreadable) throw new ApiError(answer);
-    return token;
+    return (await this.request('/oauth/token', fields)).read(tokenAnswerShape);
   }
 
   private async renewWhenDue(): Promise<string | false> {

@@ -29,7 +29,7 @@ export type PipelineInit = {
   signal?: AbortSignal;
   /** The sign-in in which the request began. Once it has ended, the request fails. */
   signIn?: SignIn;
-  /** Per attempt, until the response headers arrive. */
+  /** Per attempt, until the response headers arrive. For a token, until its body has arrived too. */
   timeoutInMs: number;
   /** Attempts count from 0. */
   retryOn?: (attempt: number, error: unknown) => boolean | Promise<boolean>;
@@ -101,7 +101,11 @@ const interceptorStage =
     }
   };
 
-async function readWhole(response: Response, url: string, init: PipelineInit): Promise<Answer> {
+export async function readWhole(
+  response: Response,
+  url: string,
+  init: PipelineInit,
+): Promise<Answer> {
   // The validators are already cached, so the next request would get a 304 for a lost body.
   const forgetValidators = () => fetchPipeline.clear(init.cacheKey ?? url);
   const head = { ok: response.ok, status: response.status, url: response.url };
@@ -148,7 +152,7 @@ function errorOf(answer: Answer, cacheKey: string) {
 
 /** Aborts the request on timeout or when the caller's signal aborts. */
 export const requestBuilder =
-  (send: Send): Send =>
+  <Result>(send: Send<Result>): Send<Result> =>
   async (url, init) => {
     const { signal, timeoutInMs } = init;
     const controller = new AbortController();
