@@ -10,7 +10,8 @@ test('signing in requires confirming the email address by a single-use link', as
   const { server } = await startApp({ user: null });
   const person = ['Bo', 'Smit', 'bo@example.com', 'a-password'] as const;
   await apiCalls.createUser(...person, false);
-  const signIn = () => apiClient.auth.loginWithPassword('bo@example.com', 'a-password');
+  const signIn = () =>
+    apiClient.auth.loginWithPassword('bo@example.com', 'a-password', apiCalls.userOfToken);
   await expect(signIn()).rejects.toMatchObject({
     errors: { sign_in_error: ['sign_in_error_account_unconfirmed'] },
   });
@@ -48,7 +49,7 @@ test('a password reset by mail signs out only the other devices', async () => {
   expect(server.sessions.find(elsewhere.id)).toBeUndefined();
   await expect(apiCalls.currentUser()).resolves.toMatchObject({ current_user: { id: user.id } });
 
-  await apiClient.auth.loginWithPassword(user.email, 'a-new-password');
+  await apiClient.auth.loginWithPassword(user.email, 'a-new-password', apiCalls.userOfToken);
   await expect(apiCalls.resetPasswordApi('another-password', token)).rejects.toMatchObject({
     errors: { token: [expect.any(String)] },
   });

@@ -41,23 +41,23 @@ export const askForUserThunk = <Answer extends CurrentUserAnswer | undefined>(as
 
 const signInThunk =
   (
-    getToken: (auth: Auth) => Promise<void>,
+    signIn: (auth: Auth, calls: ThunkExtraArgument) => Promise<CurrentUserAnswer>,
     startSession: Ask<CurrentUserAnswer>,
   ): AppThunk<Promise<CurrentUserAnswer>> =>
   (dispatch) =>
     dispatch(
       askForUserThunk(async (calls) => {
-        const { api, currentUser } = calls;
-        const answer = api.isAuthAvailable ? await getToken(api.auth) : await startSession(calls);
+        const { api } = calls;
+        const answer = await (api.isAuthAvailable ? signIn(api.auth, calls) : startSession(calls));
         // The local settings hold the previous user's device registration.
         dispatch(resetSettings());
-        return answer ?? currentUser();
+        return answer;
       }),
     );
 
 export const signInWithPasswordThunk = (email: string, password: string) =>
   signInThunk(
-    (auth) => auth.loginWithPassword(email, password),
+    (auth, { userOfToken }) => auth.loginWithPassword(email, password, userOfToken),
     ({ loginWithPassword }) => loginWithPassword(email, password),
   );
 
@@ -69,7 +69,7 @@ type SignInAssertion = OAuthAssertion & {
 
 export const signInWithAssertionThunk = (assertion: SignInAssertion) =>
   signInThunk(
-    (auth) => auth.loginWithAssertion(assertion),
+    (auth, { userOfToken }) => auth.loginWithAssertion(assertion, userOfToken),
     ({ createSessionWithAssertion }) => createSessionWithAssertion(assertion),
   );
 

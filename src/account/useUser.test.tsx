@@ -69,6 +69,16 @@ test('a rejected sign-in changes nothing', async () => {
   expect(account().isLoading).toBe(false);
 });
 
+test('a sign-in whose user does not arrive is not resumed by the next start', async () => {
+  const { account, server } = await startSignedOut();
+  server.faults.push({ path: '/api/users/current', status: 503 });
+  await act(() =>
+    expect(account().loginWithPassword('noor@example.com', 'correct-horse')).rejects.toThrow('503'),
+  );
+  expect(await apiClient.hasToken()).toBe(false);
+  await waitFor(() => expect(server.sessions.where(() => true)).toEqual([]));
+});
+
 test('registering with Google signs the user in and sends the flags as strings', async () => {
   const { account, server, store } = await startSignedOut();
   server.identities.put({

@@ -11,6 +11,8 @@ let auth: Auth;
 const old = { access_token: 'old', refresh_token: 'r1', expires_in: 7200 };
 const renewed = { access_token: 'new', refresh_token: 'r2', expires_in: 7200 };
 
+const getUser = async () => 'Ana';
+
 const atSecond = (seconds: number) => jest.setSystemTime(seconds * 1000);
 
 beforeAll(async () => {
@@ -143,7 +145,7 @@ describe('token refresh', () => {
     server.asked.length = 0;
     const afterSignIn = auth.refreshAccessToken();
     await until(() => server.asked.length === 1);
-    await auth.loginWithPassword('ben@example.com', 'secret');
+    await auth.loginWithPassword('ben@example.com', 'secret', getUser);
     answerRenewal();
     expect(await afterSignIn).toBe('other user');
     expect((await auth.currentTokenResponse())?.access_token).toBe('other user');
@@ -170,7 +172,7 @@ test('a refresh that is under way at a sign-out ends in the client that tells th
 
 describe('sign-in', () => {
   test('sends the fields in order, form-encoded', async () => {
-    await auth.loginWithPassword('ana+trip@example.com', 'a b&c');
+    await auth.loginWithPassword('ana+trip@example.com', 'a b&c', getUser);
     const [{ method, url, headers, body }] = server.asked as [(typeof server.asked)[0]];
     expect(`${method} ${url}`).toBe('POST /oauth/token');
     expect(body).toBe('username=ana%2Btrip%40example.com&password=a%20b%26c&grant_type=password');
@@ -189,16 +191,36 @@ describe('sign-in', () => {
       if (count === 1) answerFirst = () => json(response, renewed);
       else json(response, { ...renewed, access_token: 'later' });
     };
-    const first = auth.loginWithPassword('ana@example.com', 'secret').catch((error) => error);
+    const first = auth
+      .loginWithPassword('ana@example.com', 'secret', getUser)
+      .catch((error) => error);
     await until(() => server.asked.length === 1);
-    await auth.loginWithPassword('ben@example.com', 'secret');
+    await auth.loginWithPassword('ben@example.com', 'secret', getUser);
     answerFirst();
     expect(await first).toBeInstanceOf(SignedOutError);
+    await until(() => server.asked.at(-1)?.url === '/oauth/revoke');
     expect(await auth.refreshAccessToken()).toBe('later');
   });
 
+  test('whose user does not arrive leaves no token, and revokes it', async () => {
+    const lostUser = async (accessToken: string) => {
+      expect(accessToken).toBe('new');
+      expect(await auth.hasToken()).toBe(false);
+      throw new Error('lost');
+    };
+    await expect(auth.loginWithPassword('ana@example.com', 'secret', lostUser)).rejects.toThrow(
+      'lost',
+    );
+    expect(await auth.hasToken()).toBe(false);
+    await until(() => server.asked.at(-1)?.url === '/oauth/revoke');
+    expect(server.asked.at(-1)?.body).toBe('token=r2');
+  });
+
   test('omits fields that are undefined', async () => {
-    await auth.loginWithAssertion({ provider: 'apple', id_token: 'i', first_name: undefined });
+    await auth.loginWithAssertion(
+      { provider: 'apple', id_token: 'i', first_name: undefined },
+      getUser,
+    );
     expect(server.asked[0]?.body).toBe('provider=apple&id_token=i&grant_type=assertion');
   });
 
@@ -212,13 +234,13 @@ describe('sign-in', () => {
     ['a body that is not an error object', '<html>', ApiError],
   ])('rejected with %s throws and leaves no token', async (_, body, kind) => {
     server.answer = (response) => json(response, body, 400);
-    await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(kind);
+    await expect(auth.loginWithPassword('a', 'b', getUser)).rejects.toThrow(kind);
     expect(await auth.hasToken()).toBe(false);
   });
 
   test('throws ApiError when a captive portal responds with its own page', async () => {
     server.answer = (response) => response.end('<h1>Welcome</h1>');
-    await expect(auth.loginWithPassword('a', 'b')).rejects.toThrow(ApiError);
+    await expect(auth.loginWithPassword('a', 'b', getUser)).rejects.toThrow(ApiError);
   });
 });
 
@@ -277,7 +299,7 @@ describe('the stored token', () => {
   test('stays in memory when the key store refuses it, which is reported', async () => {
     jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('locked'));
     const report = jest.spyOn(crashlytics, 'recordError').mockReturnValue(undefined);
-    await auth.loginWithPassword('ana@example.com', 'secret');
+    await auth.loginWithPassword('ana@example.com', 'secret', getUser);
     expect(await auth.refreshAccessToken()).toBe('new');
     expect(report).toHaveBeenCalledWith(new Error('locked'), 'token not stored');
     await auth.resetToken();

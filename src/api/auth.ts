@@ -9,12 +9,13 @@ import {
 } from './errors';
 import { readWhole, requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
-import { tokenAnswerShape } from './records/tokens';
+import { type TokenAnswer, tokenAnswerShape } from './records/tokens';
 import { reportUnexpected } from './reportUnexpected';
 import { Unreadable } from './shape';
 import { type TokenResponse, type TokenStore, tokenInMemory } from './tokenStorage';
 
 type Fields = Record<string, string | undefined>;
+type GetUser<User> = (accessToken: string) => Promise<User>;
 
 /** Seconds before expiry at which a token is refreshed; also the minimum age to force a refresh. */
 const MARGIN = 10;
@@ -71,26 +72,35 @@ export class Auth {
     this.isRefreshForced = true;
   }
 
-  async login(fields: Fields) {
+  /**
+   * Signs in, and stores the token once `getUser` has succeeded with it. A token without its user
+   * would sign in whoever opens the app next, after a sign-in that was reported as failed.
+   */
+  async login<User>(fields: Fields, getUser: GetUser<User>) {
     await this.resetToken();
     const { resets } = this;
+    const token = await this.requestToken(fields).catch((error) => {
+      const refusal = error instanceof OAuthError && refusalOf(error.status, error.state?.error);
+      throw refusal || error;
+    });
     try {
-      const token = await this.requestToken(fields);
+      const user = await getUser(token.access_token);
       // Of two sign-ins under way, only the later one counts.
       if (resets !== this.resets) throw new SignedOutError();
       await this.tokenStorage.storeTokenResponse(token);
+      return user;
     } catch (error) {
-      const refusal = error instanceof OAuthError && refusalOf(error.status, error.state?.error);
-      throw refusal || error;
+      this.revoke(token);
+      throw error;
     }
   }
 
-  loginWithPassword(username: string, password: string) {
-    return this.login({ username, password, grant_type: 'password' });
+  loginWithPassword<User>(username: string, password: string, getUser: GetUser<User>) {
+    return this.login({ username, password, grant_type: 'password' }, getUser);
   }
 
-  loginWithAssertion(fields: Fields) {
-    return this.login({ ...fields, grant_type: 'assertion' });
+  loginWithAssertion<User>(fields: Fields, getUser: GetUser<User>) {
+    return this.login({ ...fields, grant_type: 'assertion' }, getUser);
   }
 
   /** The client for the next user of this device. */
@@ -112,9 +122,9 @@ export class Auth {
   }
 
   async revokeToken() {
-    const token = (await this.currentTokenResponse())?.refresh_token;
-    if (!token) return;
-    await this.request('/oauth/revoke', { token }).catch(reportUnexpected);
+    const token = await this.currentTokenResponse();
+    if (!token?.refresh_token) return;
+    await this.revoke(token);
     await this.resetToken();
   }
 
@@ -166,6 +176,10 @@ export class Auth {
 
   private async requestToken(fields: Fields) {
     return (await this.request('/oauth/token', fields)).read(tokenAnswerShape);
+  }
+
+  private revoke({ refresh_token: token }: TokenAnswer) {
+    return this.request('/oauth/revoke', { token }).catch(reportUnexpected);
   }
 
   private async renewWhenDue(): Promise<string | false> {

@@ -92,6 +92,17 @@ export type UserChanges = Partial<
 
 export const currentUser = () => handleGet(currentUserShape, '/users/current', unconditional);
 
+/** For a sign-in, whose token is not stored yet. */
+export const userOfToken = (accessToken: string) =>
+  handleGet(currentUserShape, '/users/current', {
+    ...unconditional,
+    requestInterceptor: async (_url, init) => ({
+      ...init,
+      credentials: 'omit',
+      headers: { ...init.headers, Authorization: `Bearer ${accessToken}` },
+    }),
+  });
+
 export const updateUser = (userId: string, user: UserChanges) =>
   handlePatch(currentUserShape, path`/users/${userId}`, { user });
 

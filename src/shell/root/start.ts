@@ -43,8 +43,8 @@ export async function start(store: AppStore) {
 }
 
 /**
- * A sign-in stores the token before the user, so a start can find the token alone. The launch URL
- * is read only once, and the signed-out link table would drop it.
+ * The stored user can be unreadable while the token is not. The launch URL is read only once, and the
+ * signed-out link table would drop it.
  */
 async function restoreUser({ dispatch, getState }: AppStore) {
   if (isSignedInSelector(getState()) || !(await apiClient.hasToken())) return;
