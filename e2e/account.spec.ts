@@ -1,5 +1,14 @@
 import { expect, type Page, test } from '@playwright/test';
-import { closeOnboarding, field, fillInLogin, makePerson, press, readMail, signIn } from './people';
+import {
+  addRecords,
+  closeOnboarding,
+  field,
+  fillInLogin,
+  makePerson,
+  press,
+  readMail,
+  signIn,
+} from './people';
 
 test('a new user registers, confirms their email address and signs in', async ({ page }) => {
   const email = `ada.${Date.now()}@example.com`;
@@ -150,6 +159,37 @@ test('signing out hides the lists in all browser tabs at once', async ({
   await press(page, 'Log out');
   expect(await visibility).toBe('hidden');
   await expect(field(other, 'Email address')).toHaveValue(person.email);
+});
+
+test("the previous person's screens do not open for the next one, in any browser tab", async ({
+  page,
+  context,
+  request,
+}) => {
+  const [robin, emma] = [await makePerson(request), await makePerson(request)];
+  const address = `private.${robin.email}`;
+  const account = { id: robin.id, user_id: robin.id, provider: 'google', email: address } as const;
+  await addRecords(request, { connectedAccounts: [account] });
+  await signIn(page, robin);
+  const other = await context.newPage();
+  await other.goto('/');
+  for (const tab of [other, page]) {
+    await tab.getByRole('tab', { name: 'Account' }).click();
+    await tab.getByRole('button', { name: 'Login details' }).click();
+    await tab.getByRole('button', { name: address }).click();
+    await expect(tab).toHaveTitle(/Disconnect account/);
+  }
+
+  await page.goBack();
+  await page.goBack();
+  await press(page, 'Log out');
+  await fillInLogin(page, emma);
+  await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  await expect(other.getByRole('heading', { name: 'Lists' })).toBeVisible();
+
+  for (const _ of ['Login details', 'Disconnect account']) await page.goForward();
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await expect(page).toHaveTitle(/Account/);
 });
 
 test('a forgotten password can be reset by mail', async ({ page, request }) => {

@@ -1,5 +1,6 @@
 import type {
   AddOlderPages,
+  CloseOlderPages,
   KeepForReload,
   ListenForOlderPages,
   ReadAfterReload,
@@ -10,5 +11,6 @@ import type {
 export const keepForReload: KeepForReload = () => () => undefined;
 export const readAfterReload: ReadAfterReload = () => ({});
 export const addOlderPages: AddOlderPages = () => undefined;
+export const closeOlderPages: CloseOlderPages = () => undefined;
 export const listenForOlderPages: ListenForOlderPages = () => () => undefined;
 export const reloadSoon: ReloadSoon = () => undefined;

@@ -9,7 +9,12 @@ export type ReadAfterReload = () => { value?: unknown; link?: string };
  * link. The entries from before lie beneath that site's.
  */
 export type AddOlderPages = (count: number) => void;
-/** Reports going back to a history entry from before the reload, and stops that popstate event. */
+/**
+ * Makes all history entries but the current one older pages: those from before a reload, and those of
+ * the previous user, whose screens React Navigation would open again.
+ */
+export type CloseOlderPages = () => void;
+/** Stops the popstate events of older pages, and reports going back to one. */
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
 /**
@@ -55,14 +60,25 @@ export const addOlderPages: AddOlderPages = (count) => {
   for (let left = count; left > 0; left--) window.history.pushState(null, '');
 };
 
+let olderPages = new Set<string>();
+
+export const closeOlderPages: CloseOlderPages = () => {
+  olderPages = new Set(navigation?.entries().map(({ key }) => key));
+  olderPages.delete(navigation?.currentEntry?.key ?? '');
+};
+
 export const listenForOlderPages: ListenForOlderPages = (onBack) => {
-  const position = () => navigation?.currentEntry?.index ?? 0;
-  let oldest = position();
+  let position = navigation?.currentEntry?.index ?? 0;
 
   const follow = (event: PopStateEvent) => {
-    if (position() >= oldest) return;
-    oldest = position();
+    const { key, index } = navigation?.currentEntry ?? { key: '', index: 0 };
+    const isBack = index < position;
+    position = index;
+    if (!olderPages.has(key)) return;
     event.stopImmediatePropagation();
+    if (!isBack) return;
+    // From now on it is the entry of the screen that this leads to.
+    olderPages.delete(key);
     onBack();
   };
   window.addEventListener('popstate', follow);

@@ -3,18 +3,24 @@ import { takeWhile } from 'es-toolkit/array';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import {
   addOlderPages,
+  closeOlderPages,
   keepForReload,
   listenForOlderPages,
   readAfterReload,
 } from '@/platform/lifecycle/reload';
+import { useAppSelector } from '@/state/hooks';
 import { navigationRef } from '../routing/navigationRef';
 import { getAppLinking, getPathFromState, getStateFromPath } from './linking';
 import { modals } from './screens';
 
+/** `userId` is empty when signed out. Another browser tab can have signed somebody else in since. */
+type KeptScreens = { userId: string; state?: InitialState };
+
 /** The navigation state from before a browser reload, or before a page that has led back by a link. */
 export function useReopenedScreens(isSignedIn: boolean) {
-  const [screens] = useState(() => reopen(readAfterReload(), isSignedIn));
-  useEffect(() => keepForReload(() => navigationRef.getRootState()), []);
+  const userId = useAppSelector(({ user }) => user.id);
+  const [screens] = useState(() => reopen(readAfterReload(), userId, isSignedIn));
+  useEffect(() => keepForReload(() => ({ userId, state: navigationRef.getRootState() })), [userId]);
 
   // React Navigation doesn't know history entries from before the reload, so our popstate listener
   // has to be registered before its own.
@@ -23,6 +29,8 @@ export function useReopenedScreens(isSignedIn: boolean) {
     addOlderPages(screensBeneath);
     return listenForOlderPages(goBack);
   }, [screensBeneath]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next user must not open these pages
+  useEffect(closeOlderPages, [userId]);
   return screens;
 }
 
@@ -36,9 +44,14 @@ const isModal = ({ name }: { name: string }) => Object.hasOwn(modals, name);
 const showsAccounts = ({ name }: { name: string }) =>
   ['FinancialAccounts', 'FinancialAccountVerified', 'PayPal'].includes(name);
 
-function reopen({ value, link }: ReturnType<typeof readAfterReload>, isSignedIn: boolean) {
-  const state = value as InitialState | undefined;
-  if (state?.routes[0]?.name !== (isSignedIn ? 'SignedIn' : 'SignedOut')) return undefined;
+function reopen(
+  { value, link }: ReturnType<typeof readAfterReload>,
+  userId: string,
+  isSignedIn: boolean,
+) {
+  const kept = value as KeptScreens | undefined;
+  if (kept?.userId !== userId || !kept.state) return undefined;
+  const { state } = kept;
   const cards = takeWhile(state.routes, (route) => !isModal(route));
   const { config } = getAppLinking(isSignedIn);
   /** The first route is the one that lies under every linked screen. */
