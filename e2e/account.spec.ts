@@ -228,6 +228,30 @@ test('resetting the password by mail keeps the user signed in', async ({ page, r
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });
 
+test('a mailed link of another account names no account beside its success', async ({
+  page,
+  request,
+}) => {
+  const [emma, mila] = [await makePerson(request), await makePerson(request)];
+  const link = { user_id: mila.id, email: `new.${mila.email}`, expires_at: Date.now() };
+  await addRecords(request, {
+    mailedLinks: [
+      { ...link, id: `address-${mila.id}`, purpose: 'confirmation' },
+      { ...link, id: `password-${mila.id}`, purpose: 'password' },
+    ],
+  });
+  await signIn(page, emma);
+  await page.goto(`/confirm/email/address-${mila.id}`);
+  await expect(page.getByText('Email verified')).toBeVisible();
+  await expect(page).toHaveTitle(/Lists/);
+
+  await page.goto(`/password/password-${mila.id}`);
+  await field(page, 'New password').fill('a-better-one');
+  await press(page, 'Save');
+  await expect(page.getByText('Password was changed successfully')).toBeVisible();
+  await expect(page).toHaveTitle(/Lists/);
+});
+
 for (const provider of ['Google', 'Apple']) {
   test(`sign-in with ${provider} works only after registering with it`, async ({ page }) => {
     const email = `${provider}.${Date.now()}@example.com`;

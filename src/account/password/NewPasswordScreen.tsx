@@ -9,11 +9,9 @@ import { useNewPassword } from './useNewPassword';
 /** Opened by the password reset link when the user is signed in. */
 export function NewPasswordScreen({ navigation, route }: ScreenProps<'NewPassword'>) {
   const { t } = useTranslation();
+  // The link can be for another account, so this doesn't lead to a screen that names the user's own.
   const { control, formState, save } = useNewPassword(route.params.validationToken, () =>
-    navigation.reset({
-      index: 1,
-      routes: [{ name: 'SignedIn', params: { screen: 'Account' } }, { name: 'LoginMethods' }],
-    }),
+    navigation.popTo('SignedIn', { screen: 'List' }),
   );
   useSaveButton(formState, save);
   return (

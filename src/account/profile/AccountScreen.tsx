@@ -22,12 +22,17 @@ export function AccountScreen({ navigation, route }: TabScreenProps<'Account'>) 
   const { getUser } = useUser();
   const { background } = useTheme().colors.container.primary;
 
-  useMailedToken(route.params?.confirmToken, (isConfirmed) => {
+  useMailedToken(route.params?.confirmToken, async (isConfirmed) => {
     if (!isConfirmed) return;
-    showSuccess(t('signed_in.change_email.confirmation_message'));
-    analytics.logEvent('account_activated', { account_creation_date: user.created_at });
-    // The confirmation's answer doesn't contain the new address.
-    getUser().catch(reportUnexpected);
+    const answer = await getUser().catch(reportUnexpected);
+    if (answer && answer.current_user.email !== user.email) {
+      showSuccess(t('signed_in.change_email.confirmation_message'));
+      analytics.logEvent('account_activated', { account_creation_date: user.created_at });
+    } else {
+      // The link was for another account. This screen would name the user's own beside the message.
+      navigation.jumpTo('List');
+      showSuccess(t('signed_out.verify.verified.title'));
+    }
   });
 
   if (!isLoggedIn) return null;
