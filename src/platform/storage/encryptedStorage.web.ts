@@ -64,10 +64,23 @@ async function getOrMakeKey(database: IDBDatabase): Promise<CryptoKey> {
   return stored ?? fresh;
 }
 
-const openStore = openOnce(async () => {
+type Store = { database: IDBDatabase; key: CryptoKey };
+
+async function open(): Promise<Store> {
   const database = await openDatabase();
   return { database, key: await getOrMakeKey(database) };
-});
+}
+
+let openStore = openOnce(open);
+
+/** Runs the task again on a new connection if it fails, because the browser can close one any time. */
+async function withStore<Result>(task: (store: Store) => Promise<Result>) {
+  const store = await openStore();
+  return task(store).catch(async () => {
+    openStore = openOnce(open);
+    return task(await openStore());
+  });
+}
 
 async function encrypt(key: CryptoKey, text: string): Promise<Sealed> {
   const iv = crypto.getRandomValues(new Uint8Array(12));
@@ -87,8 +100,7 @@ const decrypt = (key: CryptoKey, { iv, data }: Sealed) =>
 
 type Take = (name: string, text: string | null) => void;
 
-async function readEntries(prefix: string, take: Take) {
-  const { database, key } = await openStore();
+async function readEntries({ database, key }: Store, prefix: string, take: Take) {
   const entries = database.transaction('entries').objectStore('entries');
   const names = await result(entries.getAllKeys(IDBKeyRange.bound(prefix, `${prefix}\uffff`)));
   const batches = chunk(names, ENTRIES_PER_READ).map(async (batch) => {
@@ -123,23 +135,23 @@ export const encryptedStorage: EncryptedStorage = {
     const entries = new Map<string, Entry | null>();
     const take: Take = (name, text) => entries.set(name, text === null ? null : parse(text));
     const isTaken = prefix === STATE && (await takeStoredState(take));
-    if (!isTaken) await readEntries(prefix, take);
+    if (!isTaken) await withStore((store) => readEntries(store, prefix, take));
     return entries;
   },
 
-  async write(changes) {
-    const { database, key } = await openStore();
-    const sealed = await Promise.all(
-      [...changes].map(
-        async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,
-      ),
-    );
-    const transaction = database.transaction('entries', 'readwrite');
-    const entries = transaction.objectStore('entries');
-    for (const [name, entry] of sealed) {
-      if (entry) entries.put(entry, name);
-      else entries.delete(name);
-    }
-    await finished(transaction);
-  },
+  write: (changes) =>
+    withStore(async ({ database, key }) => {
+      const sealed = await Promise.all(
+        [...changes].map(
+          async ([name, text]) => [name, text === null ? null : await encrypt(key, text)] as const,
+        ),
+      );
+      const transaction = database.transaction('entries', 'readwrite');
+      const entries = transaction.objectStore('entries');
+      for (const [name, entry] of sealed) {
+        if (entry) entries.put(entry, name);
+        else entries.delete(name);
+      }
+      await finished(transaction);
+    }),
 };
