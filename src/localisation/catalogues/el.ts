@@ -310,6 +310,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Κανένα αποτέλεσμα, δοκίμασε άλλη αναζήτηση',
   'errors.not_found': 'Ο πόρος που ζητήθηκε δεν βρέθηκε',
   'errors.not_in_contacts': 'Η επαφή δεν βρέθηκε.',
+  'errors.not_stored':
+    'Το Zelvanto δεν μπορεί να αποθηκεύσει τίποτα σε αυτή τη συσκευή, ούτε τη σύνδεσή σου ούτε αλλαγές που κάνεις εκτός σύνδεσης.',
   'errors.password_length': 'Ο κωδικός πρέπει να έχει τουλάχιστον 8 χαρακτήρες.',
   'errors.percent_error': 'Το συνολικό ποσοστό των συμμετεχόντων πρέπει να είναι 100%.',
   'errors.register_email_missing':

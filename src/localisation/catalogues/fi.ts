@@ -290,6 +290,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Ei tuloksia, kokeile toista hakua',
   'errors.not_found': 'Pyydettyä resurssia ei löytynyt',
   'errors.not_in_contacts': 'Yhteystietoa ei löytynyt.',
+  'errors.not_stored':
+    'Zelvanto ei voi tallentaa mitään tälle laitteelle, ei kirjautumistasi eikä offline-tilassa tekemiäsi muutoksia.',
   'errors.password_length': 'Salasanassa on oltava vähintään 8 merkkiä.',
   'errors.percent_error': 'Osallistujien prosenttiosuuksien summan on oltava 100%.',
   'errors.register_email_missing':

@@ -305,6 +305,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Aucun résultat, essaie une autre recherche',
   'errors.not_found': 'La ressource demandée est introuvable',
   'errors.not_in_contacts': 'Contact introuvable.',
+  'errors.not_stored':
+    'Zelvanto ne peut rien enregistrer sur cet appareil, ni ta connexion ni les modifications faites hors ligne.',
   'errors.password_length': 'Le mot de passe doit comporter au moins 8 caractères.',
   'errors.percent_error': 'Le total des pourcentages des participants doit être de 100 %.',
   'errors.register_email_missing':

@@ -291,6 +291,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Nincs találat. Kérjük, próbálj másra keresni',
   'errors.not_found': 'A kért erőforrás nem található',
   'errors.not_in_contacts': 'A névjegy nem található.',
+  'errors.not_stored':
+    'A Zelvanto semmit sem tud tárolni ezen az eszközön, sem a bejelentkezésedet, sem az offline végzett módosításaidat.',
   'errors.password_length': 'A jelszónak legalább 8 karakterből kell állnia.',
   'errors.percent_error': 'A résztvevők összesített arányának 100%-nak kell lennie.',
   'errors.register_email_missing':

@@ -299,6 +299,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Sem resultados, tenta outra pesquisa',
   'errors.not_found': 'O recurso pedido não foi encontrado',
   'errors.not_in_contacts': 'Contacto não encontrado.',
+  'errors.not_stored':
+    'O Zelvanto não consegue guardar nada neste dispositivo, nem o teu início de sessão nem as alterações feitas offline.',
   'errors.password_length': 'A palavra-passe deve ter pelo menos 8 caracteres.',
   'errors.percent_error': 'A soma das percentagens dos participantes tem de ser 100%.',
   'errors.register_email_missing':

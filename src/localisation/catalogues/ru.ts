@@ -290,6 +290,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Ничего не найдено, попробуйте другой запрос',
   'errors.not_found': 'Запрошенный ресурс не найден',
   'errors.not_in_contacts': 'Контакт не найден.',
+  'errors.not_stored':
+    'Zelvanto не может ничего сохранить на этом устройстве: ни ваш вход, ни изменения, сделанные офлайн.',
   'errors.password_length': 'Пароль должен содержать не менее 8 символов.',
   'errors.percent_error': 'Доли участников в сумме должны составлять 100%.',
   'errors.register_email_missing':

@@ -296,6 +296,8 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Không có kết quả, vui lòng thử từ khóa khác',
   'errors.not_found': 'Không tìm thấy tài nguyên được yêu cầu.',
   'errors.not_in_contacts': 'Không tìm thấy liên hệ. Nhấn Hoàn tất để thêm thủ công.',
+  'errors.not_stored':
+    'Zelvanto không thể lưu gì trên thiết bị này, kể cả phiên đăng nhập lẫn những thay đổi bạn thực hiện khi ngoại tuyến.',
   'errors.password_length': 'Mật khẩu phải dài ít nhất 8 ký tự.',
   'errors.percent_error': 'Tổng phần trăm của các thành viên phải là 100%.',
   'errors.register_email_missing':

@@ -8,6 +8,7 @@ import { useLogout } from '@/account/useLogout';
 import { ApiProvider } from '@/api/ApiProvider';
 import { apiClient } from '@/api/apiClient';
 import { analytics } from '@/platform/services/analytics';
+import { keyStore } from '@/platform/storage/keyStore';
 import { resetUser, updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
 import { storeTokenOf } from '@/testing/startApp';
@@ -31,6 +32,13 @@ test('signing in closes open screens and shows the lists tab', async () => {
   });
   expect(screens()).toEqual(['SignedIn']);
   expect(screenInFront()?.name).toBe('List');
+});
+
+test('a user whose sign-in cannot be stored is told so', async () => {
+  jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('refused'));
+  await openApp();
+  await screen.findByText(/^Zelvanto can't store anything on this device/);
+  jest.restoreAllMocks();
 });
 
 describe('signing out', () => {

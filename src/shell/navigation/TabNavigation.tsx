@@ -26,6 +26,7 @@ import { screenLayout } from '../routing/useStackLook';
 import { laterScreen } from './laterScreen';
 import { useOfflineWork } from './useOfflineWork';
 import { usePayablesCount } from './usePayablesCount';
+import { useStorageWarning } from './useStorageWarning';
 
 const Tab = createBottomTabNavigator<TabParams, typeof NavigationId.Tab>();
 
@@ -60,6 +61,7 @@ export function TabNavigation() {
   const payablesCount = usePayablesCount();
   useOfflineWork();
   useLostTransactions();
+  useStorageWarning();
 
   return (
     <Tab.Navigator

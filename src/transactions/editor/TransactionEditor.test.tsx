@@ -247,7 +247,7 @@ describe('a new transaction', () => {
     fillIn();
     press('Save');
 
-    expect(await screen.findByText('Something went wrong')).toBeTruthy();
+    expect(await screen.findByText(/^Zelvanto can't store anything/)).toBeTruthy();
     expect([currentRoute(), queue().expenses]).toEqual(['CreateTransaction', []]);
     expect(screen.getByDisplayValue('Lunch')).toBeTruthy();
 

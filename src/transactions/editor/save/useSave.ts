@@ -9,6 +9,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
+import { canStore } from '@/platform/storage/canStore';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { upsertListSettings } from '@/state/slices/listSettings';
@@ -47,7 +48,7 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     dispatchTransaction({ action: TRAction.Error, payload: errors });
   }
 
-  function showRefusal(error: unknown): undefined {
+  async function showRefusal(error: unknown): Promise<undefined> {
     reportUnexpected(error);
     if (isRefusal(error)) onRefused();
     // The user may have left during the save, and then there is no form to show the message.
@@ -57,7 +58,7 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
       // A new transaction is refused for its list.
       showFailure(kind === 'create' ? failureText(error, t) : t(failureKey(error)));
     } else {
-      showFailure(t('toasts.error'));
+      showFailure(t((await canStore()) ? 'toasts.error' : 'errors.not_stored'));
     }
   }
 
