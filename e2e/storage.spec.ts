@@ -1,6 +1,49 @@
 import { expect, test } from '@playwright/test';
 import { itemRow, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { press } from './people';
+import { field, press } from './people';
+
+const REFUSALS = {
+  'site data is blocked': () => {
+    const refuse = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
+      Object.defineProperty(window, name, { get: refuse });
+    }
+    LockManager.prototype.request = refuse;
+  },
+  'the database never answers': () => {
+    IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest;
+  },
+};
+
+for (const [name, refuse] of Object.entries(REFUSALS)) {
+  test(`the app works while ${name}, and says what it can't keep`, async ({
+    page,
+    context,
+    request,
+  }) => {
+    await page.addInitScript(refuse);
+    const warning = page.getByText("can't store anything on this device");
+    await openNewTrip(page, request);
+    await startTransaction(page, 'Taxi', '30');
+    await press(page, 'Split equally');
+    await saveTransaction(page, 'Taxi');
+
+    await startTransaction(page, 'Hotel', '90');
+    await press(page, 'Split equally');
+    // The warning after the sign-in.
+    await expect(warning).toBeHidden();
+    await context.setOffline(true);
+    await press(page, 'Save');
+    await expect(warning).toBeVisible();
+    await expect(field(page, 'Description')).toHaveValue('Hotel');
+    await context.setOffline(false);
+    // The button ignores a press right after a save.
+    await page.waitForTimeout(300);
+    await saveTransaction(page, 'Hotel');
+  });
+}
 
 test('a transaction is kept offline although the browser has closed the database', async ({
   page,

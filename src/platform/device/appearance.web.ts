@@ -1,3 +1,5 @@
+import { siteStorage } from '../storage/siteStorage.web';
+
 export type PreferAppearance = (setting: 'auto' | 'light' | 'dark') => void;
 export type ShowSystemBars = (appearance: 'light' | 'dark', background: string) => void;
 
@@ -5,7 +7,7 @@ export const preferAppearance: PreferAppearance = (setting) => {
   const colorScheme = setting === 'auto' ? 'light dark' : setting;
   document.documentElement.style.colorScheme = colorScheme;
   // index.html reads this before the app starts, to colour the splash screen.
-  localStorage.setItem('colorScheme', colorScheme);
+  siteStorage.setItem('colorScheme', colorScheme);
 };
 
 export const showSystemBars: ShowSystemBars = (_appearance, background) => {

@@ -1,4 +1,5 @@
 import Constants from 'expo-constants';
+import { siteStorage } from '../storage/siteStorage.web';
 import { uuid } from './random';
 
 export type DeviceInfo = {
@@ -25,8 +26,8 @@ export const deviceInfo: DeviceInfo = {
   name: navigator.userAgent,
   isEmulator: false,
   getId: async () => {
-    const id = localStorage.getItem('deviceId') ?? uuid();
-    localStorage.setItem('deviceId', id);
+    const id = siteStorage.getItem('deviceId') ?? uuid();
+    siteStorage.setItem('deviceId', id);
     return id;
   },
   getWebUserAgent: async () => navigator.userAgent,

@@ -1,4 +1,5 @@
 import { debounce } from 'es-toolkit/function';
+import { tabStorage } from '../storage/siteStorage.web';
 
 /** Saves the result of `read` when the page is hidden, to restore it after a reload. */
 export type KeepForReload = (read: () => unknown) => () => void;
@@ -31,20 +32,20 @@ export const keepForReload: KeepForReload = (read) => {
   // Saves on visibilitychange: mobile browsers discard background pages without an unload event.
   const keep = () => {
     if (document.visibilityState === 'visible') return;
-    sessionStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
+    tabStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
   };
   document.addEventListener('visibilitychange', keep);
   return () => {
     document.removeEventListener('visibilitychange', keep);
     // This cleanup runs after a crash, and the app must not restore the state that crashed.
-    sessionStorage.removeItem(ENTRY);
+    tabStorage.removeItem(ENTRY);
   };
 };
 
 export const readAfterReload: ReadAfterReload = () => {
-  const entry = sessionStorage.getItem(ENTRY);
+  const entry = tabStorage.getItem(ENTRY);
   // Read only once: if the saved value crashes the app, the next start works without it.
-  sessionStorage.removeItem(ENTRY);
+  tabStorage.removeItem(ENTRY);
   const { address, value } = JSON.parse(entry ?? '{}');
   const { href, pathname, search } = location;
   return { value, link: address === href ? undefined : pathname + search };

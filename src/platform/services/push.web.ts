@@ -1,3 +1,5 @@
+import { tabStorage } from '../storage/siteStorage.web';
+
 /** The fields that the server adds to a message. */
 export type PushData = {
   resource?: string;
@@ -73,5 +75,5 @@ export const messaging: Messaging = {
   onMessage: listenTo('push'),
   onNotificationOpenedApp: listenTo('push-opened'),
   getInitialNotification: async () =>
-    JSON.parse(sessionStorage.getItem('push-launch') ?? 'null') ?? undefined,
+    JSON.parse(tabStorage.getItem('push-launch') ?? 'null') ?? undefined,
 };

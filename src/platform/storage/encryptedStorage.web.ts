@@ -1,4 +1,5 @@
 import { chunk } from 'es-toolkit/array';
+import { withTimeout } from 'es-toolkit/promise';
 import { openOnce } from './openOnce';
 
 /** Encrypted key-value storage on the device, for a few megabytes of text. */
@@ -73,12 +74,21 @@ async function open(): Promise<Store> {
 
 let openStore = openOnce(open);
 
+let patienceMs = 5000;
+
+/** Some browsers never answer. After the first time, they are not waited for as long again. */
+const getStore = () =>
+  withTimeout(() => openStore(), patienceMs).catch((error) => {
+    patienceMs = 500;
+    throw error;
+  });
+
 /** Runs the task again on a new connection if it fails, because the browser can close one any time. */
 async function withStore<Result>(task: (store: Store) => Promise<Result>) {
-  const store = await openStore();
+  const store = await getStore();
   return task(store).catch(async () => {
     openStore = openOnce(open);
-    return task(await openStore());
+    return task(await getStore());
   });
 }
 
@@ -119,12 +129,12 @@ async function takeStoredState(take: Take) {
   const reader = window.storedState?.getReader();
   window.storedState = undefined;
   try {
-    let batch = await reader?.read();
-    while (batch?.value) {
+    if (!reader) return false;
+    const read = () => withTimeout(() => reader.read(), patienceMs);
+    for (let batch = await read(); batch.value; batch = await read()) {
       for (const [name, text] of batch.value) take(name, text);
-      batch = await reader?.read();
     }
-    return Boolean(batch);
+    return true;
   } catch {
     return false;
   }
@@ -134,7 +144,8 @@ export const encryptedStorage: EncryptedStorage = {
   async readAll<Entry>(prefix: string, parse = (text: string) => text as Entry) {
     const entries = new Map<string, Entry | null>();
     const take: Take = (name, text) => entries.set(name, text === null ? null : parse(text));
-    const isTaken = prefix === STATE && (await takeStoredState(take));
+    // Opened meanwhile, so that a browser that doesn't answer is waited for only once.
+    const [isTaken] = await Promise.all([prefix === STATE && takeStoredState(take), getStore()]);
     if (!isTaken) await withStore((store) => readEntries(store, prefix, take));
     return entries;
   },
