@@ -60,15 +60,33 @@ test('a row shows the amount as it was entered, and the share in the list curren
   });
 });
 
-test('only a paid transfer has a share', async () => {
-  const transfer = (state: 'paid' | 'unpaid', name: string) =>
-    makeListPayment({ list_id: list.id, payer_id: own.id, beneficiary_id: ben.id, state, name });
-  const listPayments = [transfer('paid', 'Taxi'), transfer('unpaid', 'Tram')];
-  await openApp({ ...records, listPayments });
+test('only a paid transfer has a share, and one that nobody asked for is hidden', async () => {
+  const transfer = (
+    state: 'paid' | 'unpaid',
+    name: string,
+    request: { id: string } | null = null,
+  ) =>
+    makeListPayment({
+      list_id: list.id,
+      payer_id: own.id,
+      beneficiary_id: ben.id,
+      state,
+      name,
+      effective_payment_request: { payment_request: request },
+    });
+  await openApp({
+    ...records,
+    listPayments: [
+      transfer('paid', 'Taxi'),
+      transfer('unpaid', 'Tram', { id: 'request' }),
+      transfer('unpaid', 'Bus'),
+    ],
+  });
   openList();
   const textOf = (name: RegExp) => screen.findByRole('button', { name });
   expect(await textOf(/Taxi/)).toHaveTextContent(/You paid Ben€10.00\+€10.00$/);
-  expect(await textOf(/Tram/)).toHaveTextContent(/Unpaid€10.00$/);
+  expect(await textOf(/Tram/)).toHaveTextContent(/You owe to Ben€10.00$/);
+  expect(screen.queryByText('Bus')).toBeNull();
 });
 
 test.each([
