@@ -1,5 +1,5 @@
 import { chunk } from 'es-toolkit/array';
-import { withTimeout } from 'es-toolkit/promise';
+import { delay } from 'es-toolkit/promise';
 import { openOnce } from './openOnce';
 
 /** Encrypted key-value storage on the device, for a few megabytes of text. */
@@ -72,23 +72,36 @@ async function open(): Promise<Store> {
   return { database, key: await getOrMakeKey(database) };
 }
 
-let openStore = openOnce(open);
+/** How often half a second is waited for an answer. */
+let patience = 10;
 
-let patienceMs = 5000;
+/**
+ * Rejects if the browser doesn't answer, as some never do. After the first time, they are not waited
+ * for as long again. The wait is cut into steps, because a busy page gets its answers late too.
+ */
+async function inTime<Answer>(ask: () => Promise<Answer>) {
+  let isWaiting = true;
+  async function giveUp(): Promise<never> {
+    for (let step = 0; isWaiting && step < patience; step++) await delay(500);
+    if (isWaiting) patience = 1;
+    throw new Error('The browser does not answer.');
+  }
+  try {
+    return await Promise.race([ask(), giveUp()]);
+  } finally {
+    isWaiting = false;
+  }
+}
 
-/** Some browsers never answer. After the first time, they are not waited for as long again. */
-const getStore = () =>
-  withTimeout(() => openStore(), patienceMs).catch((error) => {
-    patienceMs = 500;
-    throw error;
-  });
+const connect = () => openOnce(() => inTime(open));
+let openStore = connect();
 
 /** Runs the task again on a new connection if it fails, because the browser can close one any time. */
 async function withStore<Result>(task: (store: Store) => Promise<Result>) {
-  const store = await getStore();
+  const store = await openStore();
   return task(store).catch(async () => {
-    openStore = openOnce(open);
-    return task(await getStore());
+    openStore = connect();
+    return task(await openStore());
   });
 }
 
@@ -130,7 +143,7 @@ async function takeStoredState(take: Take) {
   window.storedState = undefined;
   try {
     if (!reader) return false;
-    const read = () => withTimeout(() => reader.read(), patienceMs);
+    const read = () => inTime(() => reader.read());
     for (let batch = await read(); batch.value; batch = await read()) {
       for (const [name, text] of batch.value) take(name, text);
     }
@@ -145,7 +158,7 @@ export const encryptedStorage: EncryptedStorage = {
     const entries = new Map<string, Entry | null>();
     const take: Take = (name, text) => entries.set(name, text === null ? null : parse(text));
     // Opened meanwhile, so that a browser that doesn't answer is waited for only once.
-    const [isTaken] = await Promise.all([prefix === STATE && takeStoredState(take), getStore()]);
+    const [isTaken] = await Promise.all([prefix === STATE && takeStoredState(take), openStore()]);
     if (!isTaken) await withStore((store) => readEntries(store, prefix, take));
     return entries;
   },
