@@ -108,8 +108,11 @@ describe('the own code', () => {
 
   test('offers a retry, not a new account, when the accounts could not be fetched', async () => {
     const { server } = await openApp({ user: ana, financialAccounts: [makePayPalAccount(ana)] });
-    server.faults.push({ path: '/api/financial_accounts', status: 500 });
+    // The lists tab fetches the accounts too.
+    server.faults.push({ path: '/api/financial_accounts', status: 500, times: 9 });
     navigationRef.navigate('DirectPay', { screen: 'QRCode' });
+    await screen.findByRole('button', { name: 'Tap to retry' });
+    server.faults.length = 0;
     await press('Tap to retry');
     await screen.findByRole('img', { name: 'QR code' });
   });
