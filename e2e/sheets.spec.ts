@@ -48,5 +48,4 @@ test('a sheet and the picture crop cover the page before they are painted', asyn
   await (await chooser).setFiles('src/assets/img/icon.png');
   const crop = page.getByRole('dialog', { name: 'Edit Picture' });
   await expect(crop).toHaveAttribute('data-covers', 'true');
-  await press(page, 'Cancel');
 });
