@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import { getListInfoThunk } from '@/lists/thunks';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -91,10 +92,16 @@ export function ListPaymentTransactionScreen({
       />
       {hasDeletedMember && <DeletedMemberNote kind={t(`signed_in.payment.${kind}`)} />}
       {rights?.canDelete && !rights.canEdit && (
-        <Button variant={ButtonVariant.Destructive} loading={isDeleting} onPress={askToDelete}>
-          {t('general.delete')}
-        </Button>
+        <View style={styles.button}>
+          <Button variant={ButtonVariant.Destructive} loading={isDeleting} onPress={askToDelete}>
+            {t('general.delete')}
+          </Button>
+        </View>
       )}
     </PayablePage>
   );
 }
+
+const styles = StyleSheet.create({
+  button: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 24 },
+});
