@@ -4,6 +4,7 @@ import { selectListSettlementsById } from '@/state/slices/listSettlements';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import { syncKeyForPayments } from '@/state/sync/syncKeys';
+import { isBrokenOffTransfer } from '@/state/transactions/listItemRecords';
 import type { RootState } from '@/state/types';
 import { getPayableStatus } from './model';
 import { transformPayableItemContainersToListItemSections } from './sections';
@@ -42,8 +43,9 @@ export const getPayableItemContainersSelector = createSelector(
 
 /** Transfers and direct payments exist before their payer has paid, and also if they never do. */
 const hasStarted = (container: PayableItemContainer) =>
-  !('direct_payable' in container || 'list_payment' in container) ||
-  getPayableStatus(container) !== 'unpaid';
+  'direct_payable' in container
+    ? getPayableStatus(container) !== 'unpaid'
+    : !isBrokenOffTransfer(container);
 
 const hasEnded = (container: PayableItemContainer) =>
   !('single_payment_request' in container) &&
