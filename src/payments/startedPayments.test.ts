@@ -92,6 +92,16 @@ test('another amount or message is another payment', async () => {
   expect(transfers()).toHaveLength(3);
 });
 
+test('who knew that a payment was under way can pay the same again when it has arrived', async () => {
+  const { server, store, payDirectly } = await start();
+  const first = await payDirectly();
+  startPayment(server, first.payment.id, 60_000);
+  await store.dispatch(getDirectPayableThunk(first.id));
+  server.payments.change(first.payment.id, { due_at: 0 });
+  completeDuePayments(server);
+  expect((await payDirectly()).id).not.toBe(first.id);
+});
+
 test('the same sum can be paid again once the list or the payment has shown the first', async () => {
   const { server, store, payMember, payDirectly } = await start();
   const transfer = await payMember();

@@ -1,7 +1,8 @@
+import { PayableState, PaymentState } from '@/api/entities/enumerations';
 import { isRefusal } from '@/api/errors';
 import type { Amount } from '@/api/records/amount';
 import type { Payment } from '@/api/records/payables';
-import { hasMovedMoney, isFinalPayable } from '@/payables/effectivePayment';
+import { hasMovedMoney } from '@/payables/effectivePayment';
 import { getDirectPayableItemContainerSelector } from '@/payables/selectors';
 import { getPaymentThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
@@ -47,17 +48,17 @@ export const rememberPaymentThunk =
     dispatch(updateSettings({ startedPayments: [started, ...others].slice(0, MAX_REMEMBERED) }));
   };
 
-/** The list and the payments tab each have a copy of a transfer. */
-function isShownAsEnded(state: RootState, params: PaymentParams, payableId: string) {
+/** Whether the app has shown that this money is on its way. The list has a copy of a transfer too. */
+function isKnown(state: RootState, params: PaymentParams, payableId: string) {
   const payable = getPayableItemByIdSelector(state, payableId);
   const item = 'listId' in params && storedListItemSelector(state, params.listId, payableId);
   const copies = [payable, isListPaymentListItemContainer(item) ? item : undefined];
-  return copies.some((copy) => copy && isFinalPayable(getPayableItem(copy).state));
+  return copies.some((copy) => copy && getPayableItem(copy).state !== PayableState.Unpaid);
 }
 
 /**
- * The same payment, if it is under way, or has arrived without the user having seen it: they may have
- * come back from the bank without its link. Paying it once more would be a mistake, not a wish.
+ * The same payment, if it is under way, or has arrived without the user having heard of it: they may
+ * have come back from the bank without its link. Paying it once more would be a mistake, not a wish.
  */
 export const findRunningPaymentThunk =
   (params: PaymentParams): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
@@ -65,11 +66,15 @@ export const findRunningPaymentThunk =
     const wanted = inputsOf(getState(), params);
     const { startedPayments = [] } = getState().localSettings;
     for (const { payableId: id, paymentId, inputs } of startedPayments) {
-      if (!wanted || inputs !== wanted || isShownAsEnded(getState(), params, id)) continue;
+      if (!wanted || inputs !== wanted) continue;
       const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
         if (!isRefusal(error)) throw error;
       });
-      if (found && hasMovedMoney(found.payment)) return { id, payment: found.payment };
+      if (!found || !hasMovedMoney(found.payment)) continue;
+      const { payment } = found;
+      if (payment.state === PaymentState.Processing || !isKnown(getState(), params, id)) {
+        return { id, payment };
+      }
     }
     return undefined;
   };
