@@ -28,28 +28,24 @@ export function useDeleteTransaction(
   const showReason = useFailureToast();
   const [isDeleting, setIsDeleting] = useState(false);
 
-  async function askToDelete() {
-    setIsDeleting(true);
-    const isDeleted = await showAlert(texts.deleteDialog, deleteItem, undefined, true).catch(
-      giveUp,
-    );
-    if (!isDeleted) setIsDeleting(false);
-  }
+  const askToDelete = () =>
+    showAlert(texts.deleteDialog, deleteItem, undefined, true).catch(giveUp);
 
   async function deleteItem() {
+    setIsDeleting(true);
     if (!item || !(await dispatch(removeTransactionThunk(item)))) {
-      showFailure(t('toasts.error'));
-      return false;
+      setIsDeleting(false);
+      return showFailure(t('toasts.error'));
     }
     if (navigation.isFocused()) {
       const { list_id: id } = getListItem(item);
       appNavigation.popTo('List', { id, screen: TabItems.Transactions });
     }
     showSuccess(t(texts.deleted));
-    return true;
   }
 
   function giveUp(error: unknown) {
+    setIsDeleting(false);
     if (navigation.isFocused()) appNavigation.goBack();
     showReason(error);
   }
