@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { press } from './people';
 
 export async function addPicture(page: Page) {
@@ -7,4 +7,6 @@ export async function addPicture(page: Page) {
   await press(page, 'Choose from library');
   await (await chooser).setFiles('src/assets/img/icon.png');
   await press(page, 'Done');
+  // Until then, nothing can be typed on the page beneath.
+  await expect(page.getByRole('dialog')).toBeHidden();
 }
