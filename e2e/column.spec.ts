@@ -30,7 +30,7 @@ test('in a wide window the app stands in one centred column and measures by it',
     await press(page, 'More');
     await edgesOf(page.getByRole('dialog').getByRole('button', { name: 'Cancel' })).toEqual(COLUMN);
     await page.mouse.click(100, 800);
-    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   });
 
   await test.step('toasts stay in the column', () =>

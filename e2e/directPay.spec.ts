@@ -112,7 +112,7 @@ test('a friend is paid through PayPal, and once more from the form that is still
   await payByPayPal(page);
   await expectPaidOnce(page, request, noor);
 
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await press(page, 'Choose payment method');
   await payByPayPal(page);

@@ -120,7 +120,7 @@ test('a debt whose payment is still processed is not paid again', async ({ page,
   await payByBank(page, 'iDEAL', 'pending');
   await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
 
   await startPaying(page);
@@ -148,7 +148,7 @@ test('closing a payment after the bank leads back to where it began', async ({ p
   await startPaying(page);
   await payByBank(page, 'iDEAL', 'paid');
   await expect(shown(page, 'Paid')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(page).toHaveTitle(/^Balance/);
   await page.goBack();

@@ -66,7 +66,7 @@ test('the back button closes an open sheet before it leaves the screen', async (
     .click({ button: 'right' });
   await expect(page.getByRole('dialog')).toBeVisible();
   await page.goBack();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page).toHaveTitle(/Archived/);
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);

@@ -8,5 +8,5 @@ export async function addPicture(page: Page) {
   await (await chooser).setFiles('src/assets/img/icon.png');
   await press(page, 'Done');
   // Until then, nothing can be typed on the page beneath.
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 }

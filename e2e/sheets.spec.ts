@@ -23,7 +23,7 @@ test('a sheet closes without leaving the screen', async ({ page }) => {
       await list.click({ button: 'right' });
       await expect(page.getByRole('button', { name: 'Cancel' })).toBeInViewport({ ratio: 1 });
       await leave(page);
-      await expect(page.getByRole('dialog')).toBeHidden();
+      await expect(page.getByRole('dialog')).toHaveCount(0);
       await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
     });
   }
