@@ -32,17 +32,19 @@ export function createHelpers(
   // A single amount loses decimals that the currency lacks. Those of a formula count: "20*1.075".
   const surplusDecimals = new RegExp(`^(-?\\d*\\.\\d{${precision}})\\d+$`);
   const rules = { separator, precision };
-  const read = (text: string) =>
-    readNumbers(text, { ...rules, isNumberPad }).replace(surplusDecimals, '$1');
+  // "15.000" rupiah can only be a group: in currencies without decimals, only factors have them.
+  const mayHaveDecimals = (text: string) => precision > 0 || /[*/]/.test(text);
+  const read = (text: string) => {
+    const isDecimal = isNumberPad && mayHaveDecimals(text);
+    return readNumbers(text, { ...rules, isNumberPad: isDecimal }).replace(surplusDecimals, '$1');
+  };
   const localize = (text = '') => text.replace(/[,.]/g, separator);
 
   // A group has three digits, or two in India, but never after the device's decimal separator.
   const misplacedSeparator = new RegExp(`([.,]\\d?|[${separator}]\\d\\d)[.,]$`);
-  // On a number pad, "15.000" rupiah would become 15 when the field is left.
-  const misplacedKey = isNumberPad && precision === 0 ? /^-?\d*[.,][\d.,]/ : misplacedSeparator;
   // Only a key is refused. Deleting in the middle of "1,234.50" may leave anything there.
   const isRefused = (before: string, text: string) =>
-    text.length === before.length + 1 && misplacedKey.test(text);
+    text.length === before.length + 1 && misplacedSeparator.test(text);
 
   function readPaste(before: string, text: string) {
     const start = findPaste(before, text);

@@ -142,10 +142,13 @@ test.each([
   ['EUR', ',', '40*1.899', '75,96', 7596, '75,96'],
   ['EUR', ',', '1.234,50', '1.234,50', 123_450, '1234,50'],
   ['KWD', ',', '1.500', '1.500', 1500, '1,500'],
-  ['IDR', ',', '15.000', '15.', 1500, '15'],
-  ['JPY', '.', '.5', '.', 0, '0'],
+  ['IDR', ',', '15.000', '15.000', 1_500_000, '15000'],
+  ['IDR', ',', '15.000+20.000', '35000', 3_500_000, '35000'],
+  ['JPY', '.', '.5', '.5', 0, '0'],
+  ['JPY', '.', '1.5', '1.5', 1, '1'],
   ['JPY', '.', '200*1.075', '215', 215, '215'],
-])('in %s with "%s" as the separator, a separator of %s on a number pad is decimal', (...row) => {
+  ['JPY', '.', '38.455*170', '6537', 6537, '6537'],
+])('in %s with "%s" as the separator, %s on a number pad is read as it is meant', (...row) => {
   const [code, separator, typed, amount, fractional, text] = row;
   jest.mocked(decimalSeparator).mockReturnValue(separator);
   const field = openField(code);
