@@ -73,6 +73,24 @@ export function mergeTransactions(
   return { ...mine, ...pick(newest, [...taken, ...category]) };
 }
 
+const changedBy = (request: ListTransactionRequest, container: ListItemContainer) =>
+  toGenericListTransaction({
+    ...container,
+    [request.type]: editedItem(getListItem(container), request),
+  });
+
+/** Whether a request changes something back that the `earlier` request had changed in an item. */
+export function takesBack(
+  before: ListItemContainer,
+  earlier: ListTransactionRequest,
+  request: ListTransactionRequest,
+) {
+  const old = toGenericListTransaction(before);
+  const first = changedBy(earlier, before);
+  const last = changedBy(request, before);
+  return old && first && last && !isEqual(mergeTransactions(old, last, first), last);
+}
+
 /** The request that makes a change to the newest version of its transaction. */
 export function changeNewest<Request extends ListTransactionRequest>(
   before: GenericListTransaction | undefined,
@@ -80,8 +98,8 @@ export function changeNewest<Request extends ListTransactionRequest>(
   container: ListItemContainer | undefined,
 ): Request {
   if (!before || !container) return request;
-  const changed = { ...container, [request.type]: editedItem(getListItem(container), request) };
-  const [mine, newest] = [changed, container].map(toGenericListTransaction);
+  const mine = changedBy(request, container);
+  const newest = toGenericListTransaction(container);
   if (!mine || !newest) return request;
   const transaction = mergeTransactions(before, mine, newest);
   const sourceCurrency = findByIsoOrDefault(transaction.source_amount?.currency);

@@ -33,6 +33,7 @@ import {
 } from '@/state/transactions/queueEntries';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
+import { takesBack } from './mergeTransactions';
 import { processListQueueItems } from './queue/processListQueueItems';
 import {
   toExpenseAttributes,
@@ -125,6 +126,8 @@ function rewrite(
     const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
     const before = hasOnlyImageLeft(entry) ? stored : entry.payload.before;
     const edit = toEdit(request, before, image, isRemoved);
+    // If the server has the earlier version already, that must not pass for somebody else's change.
+    if (before && takesBack(before, entry.payload, edit)) edit.before = undefined;
     return updateListQueueEdit({ ...edit, queue_id: entry.queue_id, replacedAt: Date.now() });
   }
   const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;

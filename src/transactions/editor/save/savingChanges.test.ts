@@ -5,7 +5,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { isOnline } from '@/platform/device/connectivity';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { fields, lateDinner, picture, startQueue, trip } from '@/testing/startQueue';
+import { fields, lateDinner, picture, shared, startQueue, trip } from '@/testing/startQueue';
 import { saveChangeThunk } from './saveThunks';
 
 describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) => {
@@ -34,6 +34,24 @@ test('an edit is saved even if the server fails to show the newest record', asyn
   server.faults.push({ method: 'GET', path: '/api/expenses/dinner', status: 500 });
   expect(await store.dispatch(saveChangeThunk(lateDinner, undefined))).toBe('server');
   expect(items()).toEqual(['Late dinner']);
+});
+
+test.each([
+  ['the amount', shared('dinner', 'Late dinner', euros(10_000))],
+  ['the date', { date: '2024-06-03' }],
+])('%s is corrected back, although the answer to the first edit was lost', async (_, typo) => {
+  const { server, store, fetchItems, replay } = await startQueue();
+  await fetchItems();
+  const save = (change: Partial<typeof lateDinner>) =>
+    store.dispatch(saveChangeThunk({ ...lateDinner, ...change }, undefined));
+  await save({});
+
+  server.faults.push({ method: 'PUT', drop: 'answer' });
+  expect(await save(typo)).toBe('queue');
+  expect(await save({})).toBe('queue');
+  await replay();
+  const { amount, date: payed_on } = lateDinner;
+  expect(server.expenses.get('dinner')).toMatchObject({ amount, payed_on });
 });
 
 describe('an edit keeps the amount that somebody else has corrected', () => {
