@@ -7,6 +7,7 @@ import { apiCalls } from '@/api/apiCalls';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { changePayable, getDirectPayableThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
+import { dropCacheThunk } from '@/state/dropCache';
 import { startApp } from '@/testing/startApp';
 import { getListItemsThunk } from '@/transactions/listItemPages';
 import { createCheckout } from './checkout/checkout';
@@ -112,6 +113,15 @@ test('the same sum can be paid again once the list or the payment has shown the 
   await store.dispatch(getDirectPayableThunk(direct.id));
   expect((await payMember()).id).not.toBe(transfer.id);
   expect((await payDirectly()).id).not.toBe(direct.id);
+});
+
+test('the same sum can be paid again after the store has dropped the first payment', async () => {
+  const { server, store, payDirectly } = await start();
+  const first = await payDirectly();
+  arrive(server, first.payment.id);
+  await store.dispatch(getDirectPayableThunk(first.id));
+  store.dispatch(dropCacheThunk());
+  expect((await payDirectly()).id).not.toBe(first.id);
 });
 
 test('a payment leaves the transfers of others alone, also unpaid ones', async () => {

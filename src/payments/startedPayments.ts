@@ -48,12 +48,18 @@ export const rememberPaymentThunk =
     dispatch(updateSettings({ startedPayments: [started, ...others].slice(0, MAX_REMEMBERED) }));
   };
 
-/** Whether the app has shown that this money is on its way. The list has a copy of a transfer too. */
-function isKnown(state: RootState, params: PaymentParams, payableId: string) {
-  const payable = getPayableItemByIdSelector(state, payableId);
+/**
+ * Whether the app has yet to show that this money has moved. The store drops old payables, so one
+ * that it lacks is no news.
+ */
+function isNews(state: RootState, params: PaymentParams, payableId: string) {
+  // The list has a copy of a transfer too.
   const item = 'listId' in params && storedListItemSelector(state, params.listId, payableId);
-  const copies = [payable, isListPaymentListItemContainer(item) ? item : undefined];
-  return copies.some((copy) => copy && getPayableItem(copy).state !== PayableState.Unpaid);
+  const transfer = isListPaymentListItemContainer(item) ? item : undefined;
+  const states = [getPayableItemByIdSelector(state, payableId), transfer].flatMap((copy) =>
+    copy ? getPayableItem(copy).state : [],
+  );
+  return states.length > 0 && states.every((one) => one === PayableState.Unpaid);
 }
 
 /**
@@ -72,7 +78,7 @@ export const findRunningPaymentThunk =
       });
       if (!found || !hasMovedMoney(found.payment)) continue;
       const { payment } = found;
-      if (payment.state === PaymentState.Processing || !isKnown(getState(), params, id)) {
+      if (payment.state === PaymentState.Processing || isNews(getState(), params, id)) {
         return { id, payment };
       }
     }

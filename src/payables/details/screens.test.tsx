@@ -1,6 +1,6 @@
 import { endTransfer, paymentRequestView } from '@server/payables/paymentRequests';
 import { startPayment } from '@server/payments/paymentStates';
-import { euros, makePayment, makeUser } from '@server/store/records';
+import { euros, makeListPayment, makePayment, makeUser } from '@server/store/records';
 import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -163,6 +163,32 @@ test('the beneficiary of a payment in progress gets no result sheet', async () =
   await waitFor(() => expect(checks().length).toBeGreaterThan(1));
   screen.getByText('Ben owes you');
   expect(screen.queryByText(PROCESSING)).toBeNull();
+});
+
+test("a transfer can't be deleted while its payer is back from the bank before the server knows", async () => {
+  const { server, commitment } = await open('ben');
+  const { listId } = commitment;
+  const [payer, beneficiary] = server.members.where((member) => member.list_id === listId);
+  const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
+  const { id } = server.listPayments.put(
+    makeListPayment({ list_id: listId, state: 'unpaid', marked_as_paid_at: null, ...people }),
+  );
+  const { id: paymentId } = server.payments.put(
+    makePayment({ payable: { kind: 'list_payment', id } }),
+  );
+  const show = (link?: PaymentReturn) =>
+    act(() =>
+      navigationRef.navigate('Transaction', {
+        listId,
+        screen: 'ListPaymentTransaction',
+        params: { listPaymentId: id, ...link },
+      }),
+    );
+  show();
+  await screen.findByRole('button', { name: 'Delete' });
+  show({ paymentId, orderStatusId: 50 });
+  await screen.findByText(PROCESSING);
+  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
 });
 
 test('a payment request that comes without its link is not shared', async () => {

@@ -11,7 +11,7 @@ import type { PaymentForm } from './usePaymentForm';
 
 type PaymentFieldsProps = {
   form: PaymentForm;
-  /** Each new value replaces the amount, until another one is typed. */
+  /** Each new value replaces the amount, until another one is typed. Without one, it is cleared. */
   prefill?: number;
   autoFocus?: boolean;
   onPressCurrency: () => void;
@@ -46,14 +46,16 @@ export function PaymentFields({
     },
   });
 
-  const fillIn = useEffectEvent((fractional: number, _currency: string) => {
+  const isFilledIn = useRef(false);
+  const fillIn = useEffectEvent((fractional: number | undefined, _currency: string) => {
     // A focused field keeps its text, so the form would pay another amount than it shows.
     const isTyping = amountRef.current?.isFocused() || formulaRef.current?.isFocused();
     if (!isTyping && !isTyped.current) amount.field.onChange(fractional);
   });
   useEffect(() => {
     // Also for a new currency in which the suggestion has as many minor units by chance.
-    if (prefill) fillIn(prefill, iso);
+    if (prefill || isFilledIn.current) fillIn(prefill || undefined, iso);
+    isFilledIn.current = Boolean(prefill);
   }, [prefill, iso]);
 
   const textOf = (error?: { message?: string }) =>

@@ -64,12 +64,15 @@ async function openForm(
   return { server, store };
 }
 
-async function openFormAnew(name: FormName = 'CreatePayment') {
+async function openFormAnew(
+  name: FormName = 'CreatePayment',
+  params: Partial<MemberPaymentParams> = {},
+) {
   navigationRef.goBack();
   await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
   navigationRef.navigate('MemberProfilePayment', {
     screen: name,
-    params: { listId: trip.id, memberId: 'ben' },
+    params: { listId: trip.id, memberId: 'ben', ...params },
   });
 }
 
@@ -89,6 +92,16 @@ async function chooseCurrency(currency: string) {
 const expectScreen = (name: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+test('a suggested amount goes with its debt, if the list was settled before the form opened', async () => {
+  const { server } = await openForm('CreatePayment', { enableMemberPicker: true });
+  await expectAmount('6.00');
+  settleList(server, trip.id);
+  await openFormAnew('CreatePayment', { enableMemberPicker: true });
+  await expectAmount('6.00');
+  await screen.findByText('Balances');
+  expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
+});
 
 test('the suggested amount follows the picked member and the currency', async () => {
   const { store } = await openForm('CreatePayment', { enableMemberPicker: true });

@@ -11,6 +11,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
 import { uuid } from '@/platform/device/random';
+import { getListBalancesThunk } from '@/settlement/thunks';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -56,10 +57,13 @@ export function useMemberPaymentActions(
   const userId = useAppSelector(({ user }) => user.id);
   useEffect(() => {
     dispatch(forgetShownTransferThunk(list.id));
-    dispatch(getListInfoThunk(list.id, userId)).then(
-      (fresh) => setOpenedList(fresh.list),
-      reportUnexpected,
-    );
+    const refresh = async () => {
+      const fresh = await dispatch(getListInfoThunk(list.id, userId));
+      // The form's balances and its suggested amount may also be from before a settlement.
+      await dispatch(getListBalancesThunk(list.id));
+      setOpenedList(fresh.list);
+    };
+    refresh().catch(reportUnexpected);
   }, [dispatch, list.id, userId]);
 
   const target = findByIsoOrDefault(list.currency);

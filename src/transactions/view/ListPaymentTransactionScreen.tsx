@@ -91,7 +91,7 @@ export function ListPaymentTransactionScreen({
         grayscale={Boolean(transfer.settle_id)}
       />
       {hasDeletedMember && <DeletedMemberNote kind={t(`signed_in.payment.${kind}`)} />}
-      {rights?.canDelete && !rights.canEdit && (
+      {rights?.canDelete && !rights.canEdit && !effectivePayment.isCovered && (
         <View style={styles.button}>
           <Button variant={ButtonVariant.Destructive} loading={isDeleting} onPress={askToDelete}>
             {t('general.delete')}
