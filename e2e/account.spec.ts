@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { makeDebts } from '../server/testing/debts';
 import {
   addRecords,
   closeOnboarding,
@@ -179,13 +180,20 @@ test("the previous person's screens do not open for the next one, in any browser
     await tab.getByRole('button', { name: address }).click();
     await expect(tab).toHaveTitle(/Disconnect account/);
   }
+  const { records, paymentRequestId } = makeDebts(robin, await makePerson(request));
+  await addRecords(request, records);
+  const linked = await context.newPage();
+  await linked.goto(`/payment_requests/${paymentRequestId}`);
+  await expect(linked.getByText('requests from you')).toBeVisible();
 
   await page.goBack();
   await page.goBack();
   await press(page, 'Log out');
   await fillInLogin(page, emma);
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
-  await expect(other.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  for (const tab of [other, linked]) {
+    await expect(tab.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  }
 
   for (const _ of ['Login details', 'Disconnect account']) await page.goForward();
   await page.getByRole('tab', { name: 'Account' }).click();

@@ -22,7 +22,7 @@ keyStore.watchItem?.(...ENTRY, (before, after) => {
   const hasSignedInOrOut = !before !== !after;
   if (!hasSignedInOrOut) return;
   TokenStorage.onSignInElsewhere();
-  reloadSoon();
+  reloadSoon(!after);
 });
 
 // Key store calls can finish out of order. Without this queue, a slow write of a refreshed token

@@ -19,10 +19,10 @@ export type CloseOlderPages = () => void;
 export type ListenForOlderPages = (onBack: () => void) => () => void;
 
 /**
- * Hides the page and reloads it, to pick up what another browser tab has written to the storage. The
- * page may show the data of somebody who has signed out there.
+ * Hides the page and reloads it, to pick up what another browser tab has written to the storage. With
+ * `hasSignedOut` there, the page and its address are somebody else's, so the app starts anew.
  */
-export type ReloadSoon = () => void;
+export type ReloadSoon = (hasSignedOut: boolean) => void;
 
 const ENTRY = 'beforeReload';
 /** Longer than the other tab takes to persist its state. */
@@ -86,9 +86,14 @@ export const listenForOlderPages: ListenForOlderPages = (onBack) => {
   return () => window.removeEventListener('popstate', follow);
 };
 
-const reload = debounce(() => location.reload(), RELOAD_MS);
+let isOthersPage = false;
+const reload = debounce(() => {
+  if (isOthersPage) location.replace('/');
+  else location.reload();
+}, RELOAD_MS);
 
-export const reloadSoon: ReloadSoon = () => {
+export const reloadSoon: ReloadSoon = (hasSignedOut) => {
   document.body.style.visibility = 'hidden';
+  isOthersPage ||= hasSignedOut;
   reload();
 };
