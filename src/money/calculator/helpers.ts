@@ -32,12 +32,14 @@ export function createHelpers(
   // A single amount loses decimals that the currency lacks. Those of a formula count: "20*1.075".
   const surplusDecimals = new RegExp(`^(-?\\d*\\.\\d{${precision}})\\d+$`);
   const rules = { separator, precision };
-  // "15.000" rupiah can only be a group: in currencies without decimals, only factors have them.
-  const mayHaveDecimals = (text: string) => precision > 0 || /[*/]/.test(text);
-  const read = (text: string) => {
-    const isDecimal = isNumberPad && mayHaveDecimals(text);
-    return readNumbers(text, { ...rules, isNumberPad: isDecimal }).replace(surplusDecimals, '$1');
-  };
+  // A number pad's separators are decimal. But "15.000" rupiah can only be a group: in currencies
+  // without decimals only factors have them, which the device's own separator tells apart.
+  const readPad = (text: string) =>
+    precision > 0
+      ? readNumbers(text, { ...rules, isNumberPad: true })
+      : readNumbers(text, { separator, precision: /[*/]/.test(text) ? 2 : 0 });
+  const read = (text: string) =>
+    (isNumberPad ? readPad(text) : readNumbers(text, rules)).replace(surplusDecimals, '$1');
   const localize = (text = '') => text.replace(/[,.]/g, separator);
 
   // A group has three digits, or two in India, but never after the device's decimal separator.
