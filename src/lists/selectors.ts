@@ -9,11 +9,8 @@ import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/m
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { ownListQueueEntries } from '@/state/transactions/listQueue';
-import {
-  hasOnlyImageLeft,
-  isListQueueEdit,
-  QueueListItemState,
-} from '@/state/transactions/queueEntries';
+import { hasOnlyImageLeft, isListQueueEdit } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { RootState } from '@/state/types';
 import { storedListItemSelector } from '@/transactions/selectors';
 

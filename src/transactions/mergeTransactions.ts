@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit/object';
+import { omit, pick } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { ShareType } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -50,15 +50,12 @@ function choicesOf(transaction: GenericListTransaction): Partial<Record<Field, u
 const isPicked = ({ category_source }: GenericListTransaction) =>
   category_source === 'user_defined';
 
-/**
- * `mine` and `newest` are two people's changes of `before`. Returns mine, with what only the other
- * person has changed.
- */
-export function mergeTransactions(
+/** What only `newest` has changed, where it and `mine` are changes of `before`. */
+function changedOnlyIn(
+  newest: GenericListTransaction,
   before: GenericListTransaction,
   mine: GenericListTransaction,
-  newest: GenericListTransaction,
-): GenericListTransaction {
+) {
   const old = choicesOf(before);
   const own = choicesOf(mine);
   const theirs = choicesOf(newest);
@@ -70,8 +67,18 @@ export function mergeTransactions(
   });
   // The app guesses a category for each new description. A guess never replaces a pick.
   const category = isPicked(newest) && !isPicked(mine) ? CATEGORY : [];
-  return { ...mine, ...pick(newest, [...taken, ...category]) };
+  return pick(newest, [...taken, ...category]);
 }
+
+/**
+ * `mine` and `newest` are two people's changes of `before`. Returns mine, with what only the other
+ * person has changed.
+ */
+export const mergeTransactions = (
+  before: GenericListTransaction,
+  mine: GenericListTransaction,
+  newest: GenericListTransaction,
+): GenericListTransaction => ({ ...mine, ...changedOnlyIn(newest, before, mine) });
 
 const changedBy = (request: ListTransactionRequest, container: ListItemContainer) =>
   toGenericListTransaction({
@@ -79,16 +86,21 @@ const changedBy = (request: ListTransactionRequest, container: ListItemContainer
     [request.type]: editedItem(getListItem(container), request),
   });
 
-/** Whether a request changes something back that the `earlier` request had changed in an item. */
-export function takesBack(
-  before: ListItemContainer,
-  earlier: ListTransactionRequest,
+/**
+ * The transaction before the changes that wait in the queue, for `changeNewest`. The next of them is a
+ * request to change it from how it is `shown`. What that changes back may have reached the server,
+ * where it must not pass for somebody else's change.
+ */
+export function beforeChanges(
+  shown: ListItemContainer,
   request: ListTransactionRequest,
-) {
-  const old = toGenericListTransaction(before);
-  const first = changedBy(earlier, before);
-  const last = changedBy(request, before);
-  return old && first && last && !isEqual(mergeTransactions(old, last, first), last);
+  earlier?: GenericListTransaction,
+): GenericListTransaction | undefined {
+  const last = toGenericListTransaction(shown);
+  const next = changedBy(request, shown);
+  if (!last || !next) return earlier;
+  // A picture is large, and is sent by itself.
+  return omit(earlier ? { ...earlier, ...changedOnlyIn(last, earlier, next) } : last, ['image']);
 }
 
 /** The request that makes a change to the newest version of its transaction. */

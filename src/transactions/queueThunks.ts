@@ -4,6 +4,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { keptPictures } from '@/platform/pictures/keptPictures';
+import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem, getListItemType } from '@/state/transactions/listItemRecords';
 import {
   addListQueueEdit,
@@ -27,44 +28,44 @@ import {
   hasOnlyImageLeft,
   isListQueueEdit,
   type ListQueueEntry,
-  type ListQueueItem,
   type ListTransactionRequest,
-  QueueListItemState,
+  type QueueListItemRequest,
 } from '@/state/transactions/queueEntries';
+import { type ListQueueItem, QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
-import { takesBack } from './mergeTransactions';
+import { beforeChanges } from './mergeTransactions';
 import { processListQueueItems } from './queue/processListQueueItems';
 import {
   toExpenseAttributes,
   toIncomeAttributes,
   toListPaymentAttributes,
 } from './requestAttributes';
-import { storedListItemSelector } from './selectors';
+import { listItemByIdSelector } from './selectors';
 import { deleteListTransactionThunk } from './thunks';
 
 type EntryFields = Omit<ListQueueItem, 'payload'>;
 
-/** The action that adds a new transaction to the queue or, if `replaces`, replaces its entry. */
+/** The action that adds a new transaction to the queue or, with `replaced`, replaces its entry. */
 function storeNewItem(
   entry: EntryFields,
   request: ListTransactionRequest,
   image: PickedImage | undefined,
-  replaces: boolean,
+  replaced?: Pick<QueueListItemRequest['payload'], 'before'>,
 ) {
   if (request.type === GenericListTransactionType.ListPayment) {
-    const payload = { list_payment: { ...toListPaymentAttributes(request), image } };
-    return (replaces ? updateListQueueListPayment : addListQueueListPayment)({
+    const payload = { ...replaced, list_payment: { ...toListPaymentAttributes(request), image } };
+    return (replaced ? updateListQueueListPayment : addListQueueListPayment)({
       ...entry,
       payload,
     });
   }
   if (request.type === GenericListTransactionType.Income) {
-    const payload = { income: { ...toIncomeAttributes(request), image } };
-    return (replaces ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
+    const payload = { ...replaced, income: { ...toIncomeAttributes(request), image } };
+    return (replaced ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
   }
-  const payload = { expense: { ...toExpenseAttributes(request), image } };
-  return (replaces ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
+  const payload = { ...replaced, expense: { ...toExpenseAttributes(request), image } };
+  return (replaced ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
 }
 
 function newEntry(entries: ListQueue, list_id: string, user_id: string) {
@@ -96,18 +97,19 @@ const queueTransaction =
     add: (
       entry: EntryFields,
       image: PickedImage | undefined,
-      stored: ListItemContainer | undefined,
+      before: GenericListTransaction | undefined,
     ) => UnknownAction,
   ): AppThunk =>
   async (_dispatch, getState, { queue }) => {
-    const stored = storedListItemSelector(getState(), listId, request.id);
     const kept = picture && (await keepPicture(picture));
     try {
       await queue.save((entries) => {
         const entry = findEntry(entries, listId, userId, request.id);
+        const shown = listItemByIdSelector(getState(), listId, request.id, userId);
+        const before = shown && findBefore(entry, shown, request);
         return entry
-          ? rewrite(entry, request, kept, stored)
-          : add(newEntry(entries, listId, userId), kept ?? undefined, stored);
+          ? rewrite(entry, request, kept, before)
+          : add(newEntry(entries, listId, userId), kept ?? undefined, before);
       });
     } catch (error) {
       if (kept) keptPictures.remove(kept.path);
@@ -115,23 +117,32 @@ const queueTransaction =
     }
   };
 
+function findBefore(
+  entry: ListQueueEntry | undefined,
+  shown: ListItemContainer,
+  request: ListTransactionRequest,
+) {
+  if (!entry || hasOnlyImageLeft(entry)) return beforeChanges(shown, request);
+  const { before } = entry.payload;
+  // The edits that older app versions have queued are sent whole.
+  if (!before && isListQueueEdit(entry)) return undefined;
+  return beforeChanges(shown, request, before);
+}
+
 function rewrite(
   entry: ListQueueEntry,
   request: ListTransactionRequest,
   picture: PickedImage | null | undefined,
-  stored: ListItemContainer | undefined,
+  before: GenericListTransaction | undefined,
 ) {
   const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
   if (isListQueueEdit(entry)) {
     const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
-    const before = hasOnlyImageLeft(entry) ? stored : entry.payload.before;
     const edit = toEdit(request, before, image, isRemoved);
-    // If the server has the earlier version already, that must not pass for somebody else's change.
-    if (before && takesBack(before, entry.payload, edit)) edit.before = undefined;
     return updateListQueueEdit({ ...edit, queue_id: entry.queue_id, replacedAt: Date.now() });
   }
   const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
-  return storeNewItem(asRewritten(fields), request, image, true);
+  return storeNewItem(asRewritten(fields), request, image, { before });
 }
 
 /** The replay recognises a rewritten entry by a `created` that is later than its queue id. */
@@ -143,7 +154,7 @@ const asRewritten = (entry: EntryFields): EntryFields => ({
 
 const toEdit = (
   request: ListTransactionRequest,
-  before: ListItemContainer | undefined,
+  before: GenericListTransaction | undefined,
   imageToUpload: PickedImage | undefined,
   isRemoved: boolean | undefined,
 ) => ({ ...request, before, imageToUpload, ...(isRemoved && { removeImage: true }) });
@@ -166,7 +177,7 @@ export const createListQueueTransaction = (
   isRewritten = false,
 ) =>
   queueTransaction(listId, userId, request, picture, (entry, image) =>
-    storeNewItem(isRewritten ? asRewritten(entry) : entry, request, image, false),
+    storeNewItem(isRewritten ? asRewritten(entry) : entry, request, image),
   );
 
 /**

@@ -7,8 +7,8 @@ import {
   getQueuedItem,
   isListQueueEdit,
   type ListQueueEntry,
-  QueueListItemState,
 } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk, RootState } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
 

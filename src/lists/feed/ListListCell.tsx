@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
-import type { QueueListItemState } from '@/state/transactions/queueEntries';
+import type { QueueListItemState } from '@/state/transactions/queueItem';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text, type TextColor } from '@/ui/Text';
 import { Resource, useResource } from '@/ui/theme/useResource';

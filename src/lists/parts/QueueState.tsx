@@ -1,6 +1,6 @@
 import { View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { QueueListItemState } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme/useTheme';
 

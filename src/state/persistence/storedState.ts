@@ -2,7 +2,7 @@ import { groupBy } from 'es-toolkit/array';
 import { pickBy } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { crashlytics } from '@/platform/services/crashReports';
-import type { ListQueueItem } from '../transactions/queueEntries';
+import type { ListQueueItem } from '../transactions/queueItem';
 import type { RootState } from '../types';
 import { MIGRATION_VERSION, migrate } from './migrations';
 import { pack, unpack } from './packing';

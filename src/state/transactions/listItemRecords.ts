@@ -9,7 +9,7 @@ import type {
   SettleSummaryContainer,
 } from '@/api/records/listItems';
 import type { ListMemberContainer, MemberInstanceContainer } from '@/api/records/members';
-import type { ListQueueItem } from './queueEntries';
+import type { ListQueueItem } from './queueItem';
 import { GenericListTransactionType } from './transactionType';
 
 /** An item from the offline queue: a new one, or a stored one with a queued edit applied. */

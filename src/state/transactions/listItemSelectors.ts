@@ -7,12 +7,8 @@ import { getListItem } from './listItemRecords';
 import { transformListItemContainersToListItemSections } from './listItemSections';
 import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';
-import {
-  type ListQueueEdit,
-  type ListQueueItem,
-  type QueueListItemRequest,
-  QueueListItemState,
-} from './queueEntries';
+import type { ListQueueEdit, QueueListItemRequest } from './queueEntries';
+import { type ListQueueItem, QueueListItemState } from './queueItem';
 
 const queueOf = weakMapMemoize(
   ({ incomes, expenses, list_payments, edits }: ListQueue, listId: string, userId: string) => {

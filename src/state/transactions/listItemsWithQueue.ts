@@ -7,7 +7,8 @@ import {
   toExchangeRate,
   toQueueListItemContainer,
 } from './queueContainers';
-import type { ListQueueEdit, ListQueueEditPayload, ListQueueItem } from './queueEntries';
+import type { ListQueueEdit, ListQueueEditPayload } from './queueEntries';
+import type { ListQueueItem } from './queueItem';
 
 /** A stored item with a change to it. */
 export function editedItem(stored: ListItem, payload: ListQueueEditPayload) {

@@ -10,9 +10,8 @@ import {
   type ListQueueEdit,
   type ListQueueEditPayload,
   type ListQueueEntry,
-  type ListQueueItem,
-  QueueListItemState,
 } from './queueEntries';
+import { type ListQueueItem, QueueListItemState } from './queueItem';
 
 /** The offline queue. Each array is in the order in which its entries were queued. */
 export type ListQueue = {

@@ -14,11 +14,11 @@ import {
   isIncomeQueueListItemRequest,
   isListPaymentQueueListItemRequest,
   type ListPaymentQueueListItemRequest,
-  type ListQueueItem,
   type QueuedExpense,
   type QueuedIncome,
   type QueuedListPayment,
 } from './queueEntries';
+import type { ListQueueItem } from './queueItem';
 import { transformSharesAttributesToShareContainerWithCurrency } from './shares';
 
 /** Items store their exchange rate as a string. */

@@ -5,47 +5,26 @@ import type {
   IncomeAttributes,
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
-import type {
-  ListItemContainer,
-  RecurringTaskAttributes,
-  ShareContainer,
-} from '@/api/records/listItems';
+import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
+import type { GenericListTransaction } from './genericListTransaction';
+import type { ListQueueItem } from './queueItem';
 import { GenericListTransactionType } from './transactionType';
-
-export const QueueListItemState = {
-  Ok: 'ok',
-  /** Waiting to be sent. */
-  Pending: 'pending',
-  /** Rejected by the server; not retried until the user edits it. */
-  Error: 'error',
-  /** Rejected together with its list, which would have shown it. The user has yet to be told. */
-  Unreported: 'unreported',
-  /** A new transaction that the user has deleted, but that may have reached the server. */
-  Deleted: 'deleted',
-} as const;
-export type QueueListItemState = (typeof QueueListItemState)[keyof typeof QueueListItemState];
-
-/** An entry of the offline queue: one user's change to one list, not yet saved on the server. */
-export type ListQueueItem<Payload = unknown> = {
-  queue_id: string;
-  user_id: string;
-  list_id: string;
-  status: QueueListItemState;
-  /** When it was queued or last updated, in milliseconds. */
-  created: number;
-  /** It was unreadable at some start, so the item may have been changed without knowing of it. */
-  isRecovered?: boolean;
-  payload: Payload;
-};
 
 export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
 export type QueuedIncome = IncomeAttributes & { image?: PickedImage };
 export type QueuedListPayment = ListPaymentAttributes & { image?: PickedImage };
 
-export type ExpenseQueueListItemRequest = ListQueueItem<{ expense: QueuedExpense }>;
-export type IncomeQueueListItemRequest = ListQueueItem<{ income: QueuedIncome }>;
-export type ListPaymentQueueListItemRequest = ListQueueItem<{ list_payment: QueuedListPayment }>;
+type Changed = {
+  /** The transaction without the changes that wait here. If absent, every field counts as changed. */
+  before?: GenericListTransaction;
+};
+
+export type ExpenseQueueListItemRequest = ListQueueItem<Changed & { expense: QueuedExpense }>;
+export type IncomeQueueListItemRequest = ListQueueItem<Changed & { income: QueuedIncome }>;
+export type ListPaymentQueueListItemRequest = ListQueueItem<
+  Changed & { list_payment: QueuedListPayment }
+>;
 
 /** A queued new transaction of any type. */
 export type QueueListItemRequest =
@@ -113,11 +92,10 @@ type ImageFields = {
 /** A queued edit of a transaction that exists on the server. */
 export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<
   Request &
-    ImageFields & {
+    ImageFields &
+    Changed & {
       /** When a later change replaced the payload, in milliseconds. The entry's `created` stays. */
       replacedAt?: number;
-      /** The server's record before the first change. Without it, every field counts as changed. */
-      before?: ListItemContainer;
     }
 >;
 export type ListQueueEditPayload = ListQueueEdit['payload'];

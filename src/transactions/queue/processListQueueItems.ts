@@ -14,8 +14,8 @@ import {
   hasOnlyImageLeft,
   isListQueueEdit,
   type ListQueueEntry,
-  QueueListItemState,
 } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { replayListQueueEntry } from './replayListQueueEntry';
 import { finishEntry, wasRewritten } from './sendListQueueEntry';

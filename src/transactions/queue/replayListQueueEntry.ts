@@ -2,7 +2,6 @@ import { unconditional } from '@/api/endpoints/requests';
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   type ExpenseQueueListItemRequest,
@@ -24,9 +23,9 @@ import {
   type QueueExpenseListItemEdit,
   type QueueIncomeListItemEdit,
   type QueueListItemRequest,
-  QueueListItemState,
   type QueueListPaymentListItemEdit,
 } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { findNewCurrencyThunk, updateExchangeRateForQueuePayload } from '../exchangeRates';
 import { changeNewest } from '../mergeTransactions';
@@ -78,7 +77,7 @@ const update =
   ): AppThunk =>
   async (dispatch, _getState, { queue }) => {
     const { payload } = edit;
-    const before = payload.before && toGenericListTransaction(payload.before);
+    const { before } = payload;
     const save = async () =>
       send(before ? changeNewest(before, payload, await fetchItem()) : payload);
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;

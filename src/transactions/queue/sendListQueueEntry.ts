@@ -12,11 +12,8 @@ import {
   type ListQueue,
   updateListQueueItemStatus,
 } from '@/state/transactions/listQueue';
-import {
-  isListQueueEdit,
-  type ListQueueEntry,
-  QueueListItemState,
-} from '@/state/transactions/queueEntries';
+import { isListQueueEdit, type ListQueueEntry } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { toEditPayload } from '../requestAttributes';
 import { getListItemThunk } from '../thunks';

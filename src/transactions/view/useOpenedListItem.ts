@@ -5,7 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
-import { QueueListItemState } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { listItemByIdSelector } from '../selectors';

@@ -5,7 +5,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { isOnline } from '@/platform/device/connectivity';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { fields, lateDinner, picture, shared, startQueue, trip } from '@/testing/startQueue';
+import { fields, lateDinner, picture, shared, startQueue, taxi, trip } from '@/testing/startQueue';
 import { saveChangeThunk } from './saveThunks';
 
 describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) => {
@@ -115,6 +115,27 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     correct();
     await replay();
     expect(saved()).toMatchObject({ name: 'Supper', payed_on: '2024-05-04', amount });
+  });
+
+  test('while a slip was made offline and put right', async () => {
+    const { store, saveOffline, correct, replay, saved } = await openDinner();
+    await saveOffline({ name: 'Super' });
+    await store.dispatch(saveChangeThunk(lateDinner, undefined));
+    correct();
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Late dinner', amount });
+  });
+
+  test('since it was added, although the answer to that was lost', async () => {
+    const { server, store, create, replay } = await startQueue();
+    await create(taxi());
+    server.faults.push({ method: 'POST', drop: 'answer' });
+    await replay();
+    const shares = splitEqually(amount, ['ana-in-trip', 'ben']);
+    server.expenses.change('taxi', { amount, source_amount: amount, shares });
+    await store.dispatch(saveChangeThunk(taxi('Night taxi'), undefined));
+    await replay();
+    expect(server.expenses.get('taxi')).toMatchObject({ name: 'Night taxi', amount });
   });
 
   test('while only its picture was left to upload, and after a further edit', async () => {
