@@ -2,11 +2,12 @@ import { z } from 'zod';
 import type { ListItem } from '@/api/records/listItems';
 import type { User } from '@/api/records/users';
 import { forbid, refuse } from '../http/refusal';
+import { requireMember } from '../lists/access';
 import { logNewItem, touch } from '../lists/activities';
 import { balancedMembers } from '../settlement/totals';
 import type { Database } from '../store/database';
 import type { Table } from '../store/table';
-import { isChangeable, peopleIn, requireItem } from './items';
+import { isChangeable, peopleIn } from './items';
 
 const amount = z.object({
   fractional: z.int('Please enter an amount.'),
@@ -57,7 +58,8 @@ export function requireChangeable<T extends ListItem>(
   table: Table<T>,
   id: string,
 ) {
-  const item = requireItem(database, user, table, id);
+  const item = table.get(id);
+  requireMember(database, user, item.list_id);
   if (!isChangeable(database, item)) forbid('This transaction can no longer be changed.');
   return item;
 }

@@ -5,11 +5,8 @@ import type {
   ListItemContainer,
   ListPayment,
 } from '@/api/records/listItems';
-import type { User } from '@/api/records/users';
-import { requireMember } from '../lists/access';
 import { settleSummary } from '../settlement/settleSummary';
 import type { Database } from '../store/database';
-import type { Table } from '../store/table';
 import { recurringTaskView } from './recurringTasks';
 
 export const isExpense = (item: ListItem): item is Expense => 'payed_by_id' in item;
@@ -87,14 +84,3 @@ export const isChangeable = (database: Database, item: ListItem) =>
   !item.settle_id &&
   !hasMovedMoney(item) &&
   peopleIn(item).every((id) => !database.members.find(id)?.deleted_at);
-
-export function requireItem<T extends ListItem>(
-  database: Database,
-  user: User,
-  table: Table<T>,
-  id: string,
-) {
-  const item = table.get(id);
-  requireMember(database, user, item.list_id);
-  return item;
-}

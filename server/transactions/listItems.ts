@@ -5,10 +5,11 @@ import type { SignedIn } from '../http/context';
 import { filter, page } from '../http/paging';
 import { requireMember } from '../lists/access';
 import { forgetActivities, touch } from '../lists/activities';
+import { takesPart } from '../payables/parties';
 import type { Database } from '../store/database';
 import { now } from '../store/time';
 import { requireChangeable } from './itemChanges';
-import { dayOf, itemsWhere, itemView, requireItem } from './items';
+import { dayOf, itemsWhere, itemView } from './items';
 
 const SORT_VALUES: Record<string, (database: Database, item: ListItem) => string | number> = {
   payed_on: (_, item) => dayOf(item),
@@ -58,9 +59,14 @@ export const listItemRoutes = (database: Database) => {
   const { expenses, incomes, listPayments: list_payments } = database;
   for (const [path, table] of Object.entries({ expenses, incomes, list_payments })) {
     routes
-      .get(`/${path}/:id`, (c) =>
-        c.json(view(requireItem<ListItem>(database, c.var.user, table, c.req.param('id')))),
-      )
+      .get(`/${path}/:id`, (c) => {
+        const item: ListItem = table.get(c.req.param('id'));
+        const container = view(item);
+        // Somebody who has left the list still follows what they pay or receive.
+        const isOwn = 'list_payment' in container && takesPart(c.var.user, container.list_payment);
+        if (!isOwn) requireMember(database, c.var.user, item.list_id);
+        return c.json(container);
+      })
       .delete(`/${path}/:id`, (c) => {
         const { id, list_id } = requireChangeable<ListItem>(
           database,

@@ -31,11 +31,11 @@ export const createListPaymentThunk =
     list_payment: ListPaymentAttributes,
   ): AppThunk<Promise<ListPaymentListItemContainer>> =>
   async (dispatch) => {
-    const settlement = await dispatch(findSettlementSinceThunk(list));
-    if (settlement) {
-      throw new SettledMeanwhileError({ listId: list.id, settlementId: settlement.settle.id });
-    }
     try {
+      const settlement = await dispatch(findSettlementSinceThunk(list));
+      if (settlement) {
+        throw new SettledMeanwhileError({ listId: list.id, settlementId: settlement.settle.id });
+      }
       return await dispatch(
         changePayable((calls) =>
           calls.createListPaymentListItemContainerApi(list.id, { list_payment }),
@@ -46,7 +46,7 @@ export const createListPaymentThunk =
       if (!(error instanceof ZelvantoError && error.errors.id)) throw error;
       return await dispatch(getListPaymentListItemContainerThunk(list_payment.id));
     } finally {
-      // Also after a failure, which may be only a lost response.
+      // Also after a failure, which may be only a lost response, or a settlement.
       dispatch(markListStale(list.id));
     }
   };

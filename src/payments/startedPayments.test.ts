@@ -8,6 +8,8 @@ import { ListItemSortType } from '@/api/entities/enumerations';
 import { changePayable, getDirectPayableThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { dropCacheThunk } from '@/state/dropCache';
+import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
+import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { startApp } from '@/testing/startApp';
 import { getListItemsThunk } from '@/transactions/listItemPages';
 import { createCheckout } from './checkout/checkout';
@@ -134,10 +136,13 @@ test('a payment leaves the transfers of others alone, also unpaid ones', async (
 });
 
 test('a payment whose list was settled since its form opened is not made', async () => {
-  const { server, payMember, transfers } = await start();
+  const { server, store, payMember, transfers } = await start();
+  store.dispatch(markFresh(syncKeyForListBalance(listId)));
   const { id: settlementId } = settleList(server, listId);
   const refused = expect(payMember()).rejects;
   await refused.toThrow(SettledMeanwhileError);
   await refused.toMatchObject({ settlement: { listId, settlementId } });
   expect(transfers()).toEqual([]);
+  const { needsSync } = localSyncByKeySelector(store.getState(), syncKeyForListBalance(listId));
+  expect(needsSync).toBe(true);
 });

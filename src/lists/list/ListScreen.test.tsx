@@ -62,7 +62,7 @@ test('a row shows the amount as it was entered, and the share in the list curren
 
 test('only a paid transfer has a share, and one that nobody asked for is hidden', async () => {
   const transfer = (
-    state: 'paid' | 'unpaid',
+    state: 'paid' | 'unpaid' | 'deleted',
     name: string,
     request: { id: string } | null = null,
   ) =>
@@ -80,13 +80,14 @@ test('only a paid transfer has a share, and one that nobody asked for is hidden'
       transfer('paid', 'Taxi'),
       transfer('unpaid', 'Tram', { id: 'request' }),
       transfer('unpaid', 'Bus'),
+      transfer('deleted', 'Train'),
     ],
   });
   openList();
   const textOf = (name: RegExp) => screen.findByRole('button', { name });
   expect(await textOf(/Taxi/)).toHaveTextContent(/You paid Ben€10.00\+€10.00$/);
   expect(await textOf(/Tram/)).toHaveTextContent(/You owe to Ben€10.00$/);
-  expect(screen.queryByText('Bus')).toBeNull();
+  expect(screen.queryByText(/Bus|Train/)).toBeNull();
 });
 
 test.each([

@@ -204,6 +204,25 @@ test('a payment request that comes without its link is not shared', async () => 
   expect(openUrl).not.toHaveBeenCalled();
 });
 
+test('somebody who has left the list sees that their payment has arrived', async () => {
+  const { server, commitment } = await open('ben');
+  const { listId } = commitment;
+  const [payer, beneficiary] = server.members.where((member) => member.list_id === listId);
+  const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
+  const { id } = server.listPayments.put(
+    makeListPayment({ list_id: listId, state: 'paid', ...people }),
+  );
+  server.members.change(payer?.id ?? '', { deleted_at: 1 });
+  act(() =>
+    navigationRef.navigate('Transaction', {
+      listId,
+      screen: 'ListPaymentTransaction',
+      params: { listPaymentId: id },
+    }),
+  );
+  await screen.findByText('You paid Noor');
+});
+
 test('somebody who has left the list can still pay what they owe', async () => {
   const { server, showCommitment } = await open('ben');
   for (const { id } of server.members.where()) server.members.change(id, { deleted_at: 1 });

@@ -163,6 +163,20 @@ test('a list that another member settled since the preview is not settled again'
   expect(app.server.settles.size).toBe(2);
 });
 
+test('a settlement made while the press fetches the preview is not taken for a changed preview', async () => {
+  const app = await startApp(makeTrip());
+  const { server } = app;
+  const preview = await previewOf(app);
+  server.faults.push({ path: '/api/lists/trip/settlement_preview', delayMs: 500 });
+  const isAsked = () => server.requests.some(({ status }) => status === null);
+
+  const settling = settle(app, preview);
+  await waitFor(() => expect(isAsked()).toBe(true));
+  const { id } = settleList(server, 'trip');
+
+  expect((await settling).settle.id).toBe(id);
+});
+
 test.each([
   ['an expense that changes who pays what', 'outdated', tripExpense('ben', 900)],
   ['an expense that concerns only its payer', 'settled', tripExpense('ben', 900, ['ben'])],

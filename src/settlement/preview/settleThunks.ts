@@ -92,9 +92,10 @@ export const settleListThunk =
         },
       );
 
+    // In this order, so that a settlement made meanwhile doesn't pass for a changed preview.
+    const current = await dispatch(getSettlementPreviewThunk(list.id));
     let settlement = await dispatch(findSettlementSinceThunk(list));
     if (!settlement) {
-      const current = await dispatch(getSettlementPreviewThunk(list.id));
       if (!current || !isEqual(transfersIn(current), transfersIn(preview))) return 'outdated';
       settlement = await settle();
     }

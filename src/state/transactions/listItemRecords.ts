@@ -73,11 +73,12 @@ export function getListItem(value: unknown) {
 
 /**
  * A transfer whose payment was broken off, and which nobody has asked for. It counts in no balance and
- * ends with the next settlement, so only its own screen shows it.
+ * is deleted by the next settlement, so only its own screen shows it.
  */
 export const isBrokenOffTransfer = (container: unknown) =>
   isListPaymentListItemContainer(container) &&
-  container.list_payment.state === PayableState.Unpaid &&
+  (container.list_payment.state === PayableState.Unpaid ||
+    container.list_payment.state === PayableState.Deleted) &&
   !container.list_payment.effective_payment_request.payment_request;
 
 export function getListItemType(container: ListItemContainer): GenericListTransactionType {

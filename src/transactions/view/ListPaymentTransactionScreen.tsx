@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ListItemState, PayableState } from '@/api/entities/enumerations';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { getListInfoThunk } from '@/lists/thunks';
 import { useTranslation } from '@/localisation/useTranslation';
 import { PayableAvatars } from '@/payables/parts/PayableAvatars';
@@ -49,7 +50,8 @@ export function ListPaymentTransactionScreen({
   usePayableRefresh([syncKeyForPayable(listPaymentId), syncKeyForList(listId)], async (options) => {
     if (isQueueListItemContainer(item)) return;
     await Promise.all([
-      listId && dispatch(getListInfoThunk(listId, userId)),
+      // Somebody who has left the list still follows what they pay or receive.
+      listId && dispatch(getListInfoThunk(listId, userId)).catch(reportUnexpected),
       dispatch(getTransferThunk(listPaymentId, options)),
     ]);
   });
