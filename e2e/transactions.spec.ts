@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { euros, splitEqually } from '../server/store/records';
 import {
   chooseCurrency,
   expectBalances,
@@ -9,7 +10,7 @@ import {
   shareOf,
   startTransaction,
 } from './editor';
-import { field, press } from './people';
+import { addRecords, field, press, readRecords } from './people';
 import { addPicture } from './pictures';
 
 const choose = (page: Page, name: string | RegExp) =>
@@ -204,6 +205,41 @@ test('the toast of a saved expense is gone once the next editor opens', async ({
   await press(page, 'Add transaction');
   await expect(toast).toBeHidden({ timeout: 2000 });
   await expect(field(page, 'Description')).toBeVisible();
+});
+
+test("a formula goes on from the shown amount, although somebody else's has arrived", async ({
+  page,
+  request,
+}) => {
+  const { list } = await openNewTrip(page, request);
+  await startTransaction(page, 'Bread', '60');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Bread');
+  const expenses = await readRecords(request, 'expenses');
+  const bread = expenses.find(({ list_id }) => list_id === list.id);
+  if (!bread) throw new Error('The expense was not saved.');
+  const total = euros(15_000);
+  const shares = splitEqually(
+    total,
+    bread.shares.map(({ share }) => share.member_id),
+  );
+  let release = () => {};
+  const isFocused = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(/\/(expenses|list_items)/, (route) => isFocused.then(() => route.continue()));
+  const changed = { ...bread, amount: total, source_amount: total, shares };
+  await addRecords(request, { expenses: [{ ...changed, updated_at: bread.updated_at + 10 }] });
+
+  await edit(page, 'Bread');
+  await field(page, 'Amount').click();
+  await expect(field(page, 'Amount')).toHaveValue('60.00');
+  release();
+  await expect(shareOf(page, 'Ben')).toHaveValue('50.00');
+  await page.keyboard.press('End');
+  await page.keyboard.type('+15');
+  await field(page, 'Description').click();
+  await expect(field(page, 'Amount').first()).toHaveValue('75.00');
 });
 
 for (const [pointer, hasTouch, total] of [

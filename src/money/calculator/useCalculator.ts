@@ -91,7 +91,9 @@ export function useCalculator({
   /** Catches up with an amount that changed while the field had the focus but nothing was typed. */
   function onBlur() {
     const { text, fractional } = atFocus.current;
-    const isUntouched = text === latest.current.state.amountValue;
+    const { amountValue, formulaVisible } = latest.current.state;
+    // An operator moves the focus to the formula, which begins with this amount.
+    const isUntouched = text === amountValue && !formulaVisible;
     amount.onBlur();
     if (isUntouched && fractional !== initialFractional) {
       dispatch({ type: CalculatorReducerAction.Sync, payload: initialFractional });
