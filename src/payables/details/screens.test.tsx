@@ -45,6 +45,24 @@ async function open(viewer: 'ben' | 'noor') {
       startPayment(server, id, delayMs);
       return id;
     },
+    /** A transfer from Ben to Noor, which was not requested. */
+    makeTransfer(state: 'paid' | 'unpaid') {
+      const { listId } = commitment;
+      const [payer, beneficiary] = server.members.where(({ list_id }) => list_id === listId);
+      const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
+      const { id } = server.listPayments.put(
+        makeListPayment({ list_id: listId, state, marked_as_paid_at: null, ...people }),
+      );
+      const show = (link?: PaymentReturn) =>
+        act(() =>
+          navigationRef.navigate('Transaction', {
+            listId,
+            screen: 'ListPaymentTransaction',
+            params: { listPaymentId: id, ...link },
+          }),
+        );
+      return { id, show };
+    },
     checks: () => server.requests.filter(({ path }) => path.startsWith('/api/payments/')),
   };
 }
@@ -166,24 +184,10 @@ test('the beneficiary of a payment in progress gets no result sheet', async () =
 });
 
 test("a transfer can't be deleted while its payer is back from the bank before the server knows", async () => {
-  const { server, commitment } = await open('ben');
-  const { listId } = commitment;
-  const [payer, beneficiary] = server.members.where((member) => member.list_id === listId);
-  const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
-  const { id } = server.listPayments.put(
-    makeListPayment({ list_id: listId, state: 'unpaid', marked_as_paid_at: null, ...people }),
-  );
-  const { id: paymentId } = server.payments.put(
-    makePayment({ payable: { kind: 'list_payment', id } }),
-  );
-  const show = (link?: PaymentReturn) =>
-    act(() =>
-      navigationRef.navigate('Transaction', {
-        listId,
-        screen: 'ListPaymentTransaction',
-        params: { listPaymentId: id, ...link },
-      }),
-    );
+  const { server, makeTransfer } = await open('ben');
+  const { id, show } = makeTransfer('unpaid');
+  const payable = { kind: 'list_payment', id } as const;
+  const { id: paymentId } = server.payments.put(makePayment({ payable }));
   show();
   await screen.findByRole('button', { name: 'Delete' });
   show({ paymentId, orderStatusId: 50 });
@@ -205,21 +209,10 @@ test('a payment request that comes without its link is not shared', async () => 
 });
 
 test('somebody who has left the list sees that their payment has arrived', async () => {
-  const { server, commitment } = await open('ben');
-  const { listId } = commitment;
-  const [payer, beneficiary] = server.members.where((member) => member.list_id === listId);
-  const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
-  const { id } = server.listPayments.put(
-    makeListPayment({ list_id: listId, state: 'paid', ...people }),
-  );
-  server.members.change(payer?.id ?? '', { deleted_at: 1 });
-  act(() =>
-    navigationRef.navigate('Transaction', {
-      listId,
-      screen: 'ListPaymentTransaction',
-      params: { listPaymentId: id },
-    }),
-  );
+  const { server, makeTransfer } = await open('ben');
+  const { show } = makeTransfer('paid');
+  for (const { id } of server.members.where()) server.members.change(id, { deleted_at: 1 });
+  show();
   await screen.findByText('You paid Noor');
 });
 
