@@ -18,6 +18,7 @@ import {
   makePerson,
   press,
   readMail,
+  readRecords,
   register,
   row,
   secondPhone,
@@ -245,36 +246,23 @@ test('on a long request the own share comes first, and scrolling loads the other
   }).toPass();
 });
 
-test('after a failed upload, the next press sends only the picture and what was changed', async ({
+test('a request whose picture fails to upload is sent once, and gets the picture later', async ({
   page,
   request,
 }) => {
   const noor = await makePerson(request);
   await addRecords(request, { financialAccounts: [makeBankAccount(noor)] });
   await signIn(page, noor);
-  const sent: string[] = [];
-  await page.route('**/single_payment_requests{,/*}', (route) => {
-    if (route.request().method() !== 'GET') sent.push(route.request().method());
-    return route.continue();
-  });
-  const failToCreate = async () => {
-    await page.route('**/image', (route) => route.abort(), { times: 1 });
-    await press(page, 'Create request');
-    await expect(text(page, "Can't establish connection.")).toBeVisible();
-  };
+  await page.route('**/image', (route) => route.abort(), { times: 1 });
 
   await startRequest(page, '8', 'Receipt');
   await addPicture(page);
-  await failToCreate();
-  await failToCreate();
-  expect(sent).toEqual(['POST']);
-  await field(page, 'Amount').fill('9');
   await press(page, 'Create request');
-  await expect(text(page, '€9.00')).toBeVisible();
-  expect(sent).toEqual(['POST', 'DELETE', 'POST']);
+  await expect(text(page, "Can't establish connection.")).toBeVisible();
+  await expect(text(page, '€8.00')).toBeVisible();
+  const requests = await readRecords(request, 'singleRequests');
+  expect(requests.filter(({ beneficiary }) => beneficiary?.user?.id === noor.id)).toHaveLength(1);
 
-  await press(page, 'Receipt');
-  await press(page, 'Edit');
-  await press(page, 'Delete photo');
-  await expect(row(page, /^Edit Picture$/)).toBeVisible();
+  await addPicture(page);
+  await expect(row(page, /^Receipt$/)).toBeVisible();
 });

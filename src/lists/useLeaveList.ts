@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -23,6 +24,7 @@ export function useLeaveList(
 ) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
+  const screen = useNavigation();
   const { showAlert } = useAlert();
   const { showSuccess } = useNotificationToast();
   const userId = useAppSelector(({ user }) => user.id);
@@ -64,8 +66,11 @@ export function useLeaveList(
 
   // Others may have changed the user's balance since it was stored, for example by settling.
   const leaveList = (listId: string, listName: string) =>
+    !isFetching &&
     fetchOwnMember(listId, userId, true).then(
       ({ member, permissions }) => {
+        // On a slow line, the question would stand over another list, and seem to mean that one.
+        if (!screen.isFocused()) return;
         if (permissions?.delete) confirm(listId, listName, false);
         else warn(member, listName);
       },

@@ -189,18 +189,18 @@ describe("Ben's request", () => {
       const params = { singlePaymentRequestId, singlePayableId: payable.id };
       return { ...app, params, paymentId };
     }
-    const payButton = () => screen.queryByRole('button', { name: /^Pay/ });
+    const payAgain = () => screen.findByRole('button', { name: 'Pay again' });
 
-    test('shows a slow payment, and offers another one only once it has arrived', async () => {
+    test('shows a slow payment, and offers another one', async () => {
       const { server, params, paymentId } = await attempt();
       startPayment(server, paymentId, 600_000);
       open({ screen: 'SinglePaymentRequestDetail', params });
       await screen.findByText('Processing');
-      expect(payButton()).toBeNull();
+      await payAgain();
 
       server.payments.change(paymentId, { due_at: 0 });
-      await screen.findByRole('button', { name: 'Pay again' });
-      screen.getByText('PAID');
+      await screen.findByText('PAID');
+      await payAgain();
     });
 
     test('finds a payment whose payer comes back without the link of the bank', async () => {
@@ -217,7 +217,7 @@ describe("Ben's request", () => {
         });
       }
       await screen.findByText('Processing');
-      expect(payButton()).toBeNull();
+      await payAgain();
     });
 
     test('believes the way back from the bank until the server refutes it', async () => {
@@ -229,7 +229,7 @@ describe("Ben's request", () => {
       act(navigationRef.goBack);
       await screen.findByText('Total paid');
       screen.getByText('Processing');
-      expect(payButton()).toBeNull();
+      await payAgain();
 
       cancelPayment(server, paymentId);
       await screen.findByRole('button', { name: 'Pay €12.50' });

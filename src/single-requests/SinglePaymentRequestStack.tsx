@@ -1,4 +1,3 @@
-import { createHeaderLeftIcon } from '@/shell/headers/headerButtons';
 import { NavigationId } from '@/shell/routing/routes';
 import type { SinglePaymentRequestParams } from '@/shell/routing/screenParams';
 import { NestedStack, type StackTable, withCloseIcon } from '@/shell/routing/screenTable';
@@ -13,11 +12,9 @@ import { DeclineSinglePayableScreen } from './pay/DeclineSinglePayableScreen';
 import { SinglePayableDetailScreen } from './pay/SinglePayableDetailScreen';
 import type { SingleScreenProps } from './screenProps';
 
-type InStack = { getParent: () => { goBack: () => void } | undefined };
-
-/** Row options: a close icon that closes the whole stack. */
-const closingTheStack = (navigation: InStack) => ({
-  headerLeft: createHeaderLeftIcon('close', { onPress: () => navigation.getParent()?.goBack() }),
+/** Row options: a close icon, and no swipe, which would close the whole stack. */
+const closing = (props: Parameters<typeof withCloseIcon>[0]) => ({
+  ...withCloseIcon(props),
   gestureEnabled: false,
 });
 
@@ -53,17 +50,17 @@ const screens: StackTable<SinglePaymentRequestParams> = {
 
   SinglePaymentRequestDetail: {
     screen: SinglePaymentRequestDetailScreen,
-    options: ({ route, navigation, t }) => ({
-      title: route.params.singlePayableId
+    options: ({ t, ...props }) => ({
+      title: props.route.params.singlePayableId
         ? t('signed_in.single_payment_request.single_payable')
         : t('signed_in.single_payment_request.single_payment_request'),
-      ...closingTheStack(navigation),
+      ...closing(props),
     }),
   },
   SinglePayableDetail: {
     title: 'signed_in.single_payment_request.single_payable',
     screen: SinglePayableDetailScreen,
-    options: (props) => (isAboveOwnRequest(props) ? {} : closingTheStack(props.navigation)),
+    options: (props) => (isAboveOwnRequest(props) ? {} : closing(props)),
   },
   CreateSinglePayable: {
     title: 'signed_in.single_payment_request.create_single_payable',
@@ -72,8 +69,8 @@ const screens: StackTable<SinglePaymentRequestParams> = {
   DeclineSinglePayable: {
     title: 'signed_in.single_payment_request.decline_single_payable',
     screen: DeclineSinglePayableScreen,
-    options: ({ route, navigation }) =>
-      navigation.getState().routes[0]?.key === route.key ? closingTheStack(navigation) : {},
+    options: (props) =>
+      props.navigation.getState().routes[0]?.key === props.route.key ? closing(props) : {},
   },
 };
 

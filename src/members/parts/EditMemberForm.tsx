@@ -112,8 +112,9 @@ function Form({ list, member, onLeftList }: FormProps) {
 
   // Others may have changed the member's balance since it was stored, for example by settling.
   const askToRemove = () =>
-    fetchMember(list.id, member.id, handledByCaller).then(({ permissions }) => {
-      if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
+    fetchMember(list.id, member.id, handledByCaller).then(({ member: fresh, permissions }) => {
+      if (fresh.deleted_at) close();
+      else if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
       else showAlert('dialog.not_settled');
     }, fail);
 

@@ -35,7 +35,8 @@ export const showPaidPayableThunk =
       const { listId, settleId } = params;
       root.popTo('CommitmentDetail', { listId, settleId, commitmentId: id, ...following }, MERGE);
     } else if ('directPayableId' in params) {
-      root.popTo('DirectPay', { screen: 'Detail', params: { directPayableId: id } }, MERGE);
+      const params = { directPayableId: id, ...following };
+      root.popTo('DirectPay', { screen: 'Detail', params }, MERGE);
     } else {
       const { singlePaymentRequestId } = params;
       dispatch(

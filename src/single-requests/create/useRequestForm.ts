@@ -5,6 +5,7 @@ import { type Resolver, useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
 import { singlePaymentRequestSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
@@ -28,6 +29,7 @@ export function useRequestForm(kind: RequestKind) {
   const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
   const dispatch = useAppDispatch();
   const { showSuccess } = useNotificationToast();
+  const showError = useFailureToast();
   const { getState, subscribe, sendThunk, startAnew } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
 
@@ -49,10 +51,13 @@ export function useRequestForm(kind: RequestKind) {
   async function create() {
     const draft = getState();
     const singlePaymentRequestId = await dispatch(sendThunk(requestBodyOf(draft, kind)));
-    if (draft.image) {
-      await dispatch(updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image));
-    }
     if (kind === 'split') showSuccess(t('signed_in.single_payment_request.request_send'));
+    // The request is out. Staying here would invite a second one, and its picture can be added there.
+    if (draft.image) {
+      await dispatch(
+        updateSinglePaymentRequestImageThunk(singlePaymentRequestId, draft.image),
+      ).catch(showError);
+    }
     // The form leaves the stack, or the back button would lead to it again. The browser's button
     // follows only if the stack keeps its key.
     const routes = [{ name: 'SinglePaymentRequestDetail', params: { singlePaymentRequestId } }];

@@ -61,8 +61,9 @@ function withMany(
   const { amount, description, isBeneficiary, canShare } = request;
   const own = payables.find(({ sp }) => sp.isSplittedUser && sp.isUnpaid);
   const due = own?.canPay ? own.sp : undefined;
-  const payments = payables.filter(({ sp }) => sp.isPayer);
-  const canPay = request.canPay && !payments.some(({ status }) => status === 'processing');
+  const isRepeated = payables.some(
+    ({ sp, status }) => sp.isPayer && (status === 'paid' || status === 'processing'),
+  );
   const [plain, withoutAmount] = isBeneficiary
     ? (['you_request', 'you_request_an_amount_for'] as const)
     : (['beneficiary_requests', 'beneficiary_request_an_amount_for'] as const);
@@ -75,11 +76,7 @@ function withMany(
     isDeclined: false,
     canShare,
     canCancel: canShare && !own,
-    toPay:
-      due ??
-      (canPay
-        ? { amount, isRepeated: payments.some(({ status }) => status === 'paid') }
-        : undefined),
+    toPay: due ?? (request.canPay ? { amount, isRepeated } : undefined),
     toDecline: due?.singlePayableId,
   };
 }
