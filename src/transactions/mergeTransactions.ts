@@ -86,6 +86,14 @@ const changedBy = (request: ListTransactionRequest, container: ListItemContainer
     [request.type]: editedItem(getListItem(container), request),
   });
 
+/** A picture is large, and is sent by itself. */
+const withoutPicture = (transaction: GenericListTransaction | undefined) =>
+  transaction && omit(transaction, ['image']);
+
+/** The transaction before later changes, once the server has confirmed this one of its item. */
+export const afterChange = (request: ListTransactionRequest, answer: ListItemContainer) =>
+  withoutPicture(changedBy(request, answer));
+
 /**
  * The transaction before the changes that wait in the queue, for `changeNewest`. The next of them is a
  * request to change it from how it is `shown`. What that changes back may have reached the server,
@@ -99,8 +107,7 @@ export function beforeChanges(
   const last = toGenericListTransaction(shown);
   const next = changedBy(request, shown);
   if (!last || !next) return earlier;
-  // A picture is large, and is sent by itself.
-  return omit(earlier ? { ...earlier, ...changedOnlyIn(last, earlier, next) } : last, ['image']);
+  return withoutPicture(earlier ? { ...earlier, ...changedOnlyIn(last, earlier, next) } : last);
 }
 
 /** The request that makes a change to the newest version of its transaction. */

@@ -1,4 +1,5 @@
 import { euros, makeListPayment, splitEqually } from '@server/store/records';
+import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -136,6 +137,23 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     await store.dispatch(saveChangeThunk(taxi('Night taxi'), undefined));
     await replay();
     expect(server.expenses.get('taxi')).toMatchObject({ name: 'Night taxi', amount });
+  });
+
+  test('after the server had confirmed the own correction, during which the name was changed', async () => {
+    const { server, store, saveOffline, correct, replay, saved, queue } = await openDinner();
+    await saveOffline(shared('dinner', 'Late dinner', euros(1500)));
+    server.faults.push({ method: 'PUT', delayMs: 300 }, { method: 'PUT', drop: 'request' });
+    const sending = replay();
+    await waitFor(() => expect(server.requests.at(-1)?.method).toBe('PUT'));
+    const request = { ...lateDinner, ...shared('dinner', 'Supper', euros(1500)) };
+    await store.dispatch(saveChangeThunk(request, undefined));
+    await sending;
+    expect(saved()).toMatchObject({ name: 'Late dinner', amount: euros(1500) });
+    expect(queue()).toHaveLength(1);
+
+    correct();
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
   });
 
   test('while only its picture was left to upload, and after a further edit', async () => {
