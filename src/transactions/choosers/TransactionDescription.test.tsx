@@ -69,30 +69,29 @@ test('a word typed quickly is looked up once, and its category is shown', async 
 });
 
 test.each([
-  ['an expense', 'no match', 'xyzzy', DEFAULT_CATEGORY_ID],
-  ['an expense', 'one letter', 't', DEFAULT_CATEGORY_ID],
-  ['a transfer', 'no match', 'xyzzy', DEFAULT_MONEY_TRANSFER_CATEGORY_ID],
-])('%s returns to its default after a description with %s', async (kind, _, text, defaultId) => {
-  const payload = kind === 'a transfer' ? 'list_payment' : 'expense';
+  ['an expense', 'expense', DEFAULT_CATEGORY_ID],
+  ['a transfer', 'list_payment', DEFAULT_MONEY_TRANSFER_CATEGORY_ID],
+] as const)('%s returns to its default after a search without a match', async (_, payload, id) => {
   const { expectCategory } = await openForm({ action: TRAction.Type, payload });
   type('taxi');
   await expectCategory(TAXI, 'suggested');
 
-  type(text);
-  await expectCategory(defaultId, 'auto');
+  type('xyzzy');
+  await expectCategory(id, 'auto');
 });
 
-test('a search that fails leaves the category as it is', async () => {
-  const { server, category, expectCategory, untilSearches } = await openForm();
-  type('taxi');
-  await expectCategory(TAXI, 'suggested');
-
+test('a description that is typed again without a connection keeps its category', async () => {
+  const payload = { categoryId: TAXI, source: 'suggested' } as const;
+  const { server, category, untilSearches } = await openForm({
+    action: TRAction.Category,
+    payload,
+  });
   server.faults.push({ path: SEARCH, status: 500, times: 2 });
-  type('taxi home');
-  await untilSearches(2);
+  type('c', 'ca', 'cab');
+  await untilSearches(1);
   // The next search starts a pause later, when the first failure has long been handled.
-  type('taxi home l', 'taxi home late');
-  await untilSearches(3);
+  type('cab h', 'cab home');
+  await untilSearches(2);
   expect(category()).toEqual([TAXI, 'suggested']);
 });
 

@@ -15,7 +15,8 @@ const MIN_LENGTH = 2;
 
 /**
  * Returns a function to call with each new description. It puts the server's guess into the editing
- * state, which ignores it once the user has picked a category.
+ * state, which ignores it once the user has picked a category. Until the server has answered, the
+ * category stays as it is: a description that is being typed again mustn't lose the stored one.
  */
 export function useCategorySuggestion() {
   const dispatch = useAppDispatch();
@@ -38,11 +39,10 @@ export function useCategorySuggestion() {
 
   const suggest = useStableCallback((description: string) => {
     search.current?.abort();
-    if (description.length < MIN_LENGTH) return apply();
+    if (description.length < MIN_LENGTH) return;
 
     search.current = new AbortController();
     const { signal } = search.current;
-    // A failed search says nothing about the description, so the category stays as it is.
     dispatch(getCategoryInDescriptionThunk(locale, description, { signal })).then((id) => {
       if (!signal.aborted) apply(id);
     }, reportUnexpected);
