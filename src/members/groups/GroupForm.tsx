@@ -1,6 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useNavigation } from '@react-navigation/native';
-import { Fragment, type ReactNode, useLayoutEffect } from 'react';
+import { Fragment, type ReactNode, useLayoutEffect, useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -84,14 +84,18 @@ function Form({ listId, group, onSave, action }: GroupFormProps) {
   const { field, fieldState } = useController({ control, name: 'group_members' });
   const { value: members, onChange: setMembers } = field;
   const { isSubmitting } = formState;
+  // The members' parts by the type that isn't shown. They come back when it is chosen.
+  const [otherMembers, setOtherMembers] = useState(() => toGroupValues(listMembers).group_members);
 
   const changeMultiplier = useStableCallback((memberId: string, multiplier: number) =>
     setMembers(members.map((one) => (one.memberId === memberId ? { memberId, multiplier } : one))),
   );
 
   function changeType(chosen: SplitTemplateShareType) {
+    if (chosen === type) return;
     setType(chosen);
-    setMembers(members.map(({ memberId }) => ({ memberId, multiplier: 0 })));
+    setMembers(otherMembers);
+    setOtherMembers(members);
   }
 
   const save = handleSubmit(async (values) => {

@@ -106,10 +106,30 @@ test('a member who joined after the members were fetched stays in the group', as
   expect(await screen.findByRole('button', { name: 'Dan, 2x' })).toBeVisible();
 });
 
+async function splitBy(type: 'Shares' | 'Percentages') {
+  await press(/^Split by/);
+  fireEvent.press(await screen.findByRole('radio', { name: type }));
+}
+
+test('shares and percentages each keep what was entered', async () => {
+  await openForm('existing');
+  await splitBy('Shares');
+  await press('Cleo, +1');
+  await splitBy('Percentages');
+  await press('Ana, 0%');
+  await type('Ana, %', '60');
+
+  await splitBy('Shares');
+  await screen.findByRole('button', { name: 'Ana, 0x' });
+  await screen.findByRole('button', { name: 'Ben, 99x' });
+  await screen.findByRole('button', { name: 'Cleo, 1x' });
+  await splitBy('Percentages');
+  await screen.findByRole('button', { name: 'Ana, 60%' });
+});
+
 test('percentages start at 0, and the remainder completes the focused one', async () => {
   const { saved } = await openForm('existing');
-  await press('Split by: Shares');
-  fireEvent.press(await screen.findByRole('radio', { name: 'Percentages' }));
+  await splitBy('Percentages');
   await press('Ana, 0%');
   await type('Ana, %', '60,5');
   await press('Ben, 0%');
