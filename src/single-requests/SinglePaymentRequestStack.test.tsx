@@ -38,13 +38,17 @@ describe('creating', () => {
     await type('Description', 'Tickets');
     if (names.length === 0) return server;
     await press('Add participants');
+    await pick(...names);
+    return server;
+  }
+
+  async function pick(...names: string[]) {
     for (const name of names) {
       fireEvent.changeText(await screen.findByPlaceholderText(/name/i), name);
       await press(new RegExp(name));
     }
     await press('Add participants');
     await screen.findByText('Clear');
-    return server;
   }
 
   test('a negative amount is refused, and an empty one only if the payer may adjust it', async () => {
@@ -96,12 +100,50 @@ describe('creating', () => {
     ]);
   });
 
-  test('there is no split request without participants', async () => {
+  test('who stays keeps their share when others are added or removed', async () => {
+    const server = await compose('10', 'Cleo', 'Dirk');
+    await type('Cleo, Amount', '4');
+    await press('Add participants');
+    await press('Clear: Dirk');
+    await pick('Eva', 'Finn');
+    await press('Create request');
+    await screen.findByText('Request sent');
+    expect(server.singlePayables.where()).toMatchObject([
+      { splitted_user_nickname: 'Cleo', amount: euros(400) },
+      { splitted_user_nickname: 'Eva', amount: euros(300) },
+      { splitted_user_nickname: 'Finn', amount: euros(300) },
+    ]);
+  });
+
+  test('a total that was never typed follows the shares of those who stay', async () => {
+    await compose('', 'Cleo', 'Dirk');
+    await type('Cleo, Amount', '4');
+    await type('Dirk, Amount', '5');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('9.00');
+    await press('Add participants');
+    await press('Clear: Dirk');
+    await pick();
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('4.00');
+  });
+
+  test('the back button of the participants removes nobody', async () => {
     await compose('10', 'Cleo');
     await press('Add participants');
     await screen.findByText('Include myself');
     await press('Back');
+    expect(await screen.findByLabelText('Cleo, Amount')).toHaveDisplayValue('10.00');
+  });
+
+  test('a split form that the browser leads back to after sending needs participants', async () => {
+    await compose('10', 'Cleo');
+    const form = navigationRef.getRootState();
+    await press('Create request');
+    await screen.findByText('Request sent');
+
+    act(() => navigationRef.resetRoot(form));
     await screen.findByText('Split equally');
+    await type('Amount', '12');
+    await type('Description', 'Drinks');
     expect(createButton()).toBeDisabled();
   });
 

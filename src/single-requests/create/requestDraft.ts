@@ -31,7 +31,7 @@ export const singlePaymentRequestUpdateDescriptionAction =
 export const singlePaymentRequestUpdateVariableAmountAction =
   createAction<boolean>('UpdateVariableAmount');
 export const updateImage = createAction<PickedImage | undefined>('UpdateImage');
-/** Replaces the participants. Everybody starts again with one part. */
+/** Replaces the participants. Who stays keeps their share, and the others start with one part. */
 export const updateContacts = createAction<ContactPickerContact[]>('UpdateContacts');
 
 export const singlePaymentRequestReducer = createReducer(DEFAULT_REDUCER_STATE, (builder) => {
@@ -48,10 +48,12 @@ export const singlePaymentRequestReducer = createReducer(DEFAULT_REDUCER_STATE, 
     })
     .addCase(updateContacts, (state, { payload }) => {
       state.contacts = payload;
+      const earlier = state.shares;
       state.shares = {};
       for (const { container } of payload) {
+        const { id } = container;
         const meta = { type: ShareType.Factor, multiplier: 1 };
-        state.shares[container.id] = { id: container.id, meta };
+        state.shares[id] = earlier?.[id] ?? { id, meta };
       }
     });
 });
