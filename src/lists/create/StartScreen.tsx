@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getDefaultCurrency } from '@/money/currencies/currency';
 import { FormPage } from '@/money/forms/FormPage';
@@ -13,6 +13,13 @@ export function StartScreen({ navigation, route: { params } }: CreateListProps<'
   const { t } = useTranslation();
   const listCurrency = params?.listCurrency ?? getDefaultCurrency();
   const [view, setView] = useState(params?.view ?? CreateListStartView.CreateList);
+  const isImport = view === CreateListStartView.Import;
+
+  function changeView(chosen: CreateListStartView) {
+    // On phones a hidden field would keep the focus, and the keyboard stay open.
+    Keyboard.dismiss();
+    setView(chosen);
+  }
 
   return (
     <FormPage>
@@ -23,18 +30,20 @@ export function StartScreen({ navigation, route: { params } }: CreateListProps<'
           { label: t('signed_in.list.import_list'), value: CreateListStartView.Import },
         ]}
         value={view}
-        onChange={setView}
+        onChange={changeView}
         style={styles.segments}
       />
-      {view === CreateListStartView.Import ? (
-        <ImportView navigation={navigation} />
-      ) : (
+      {isImport && <ImportView navigation={navigation} />}
+      {/* Only hidden, so that it keeps what was typed. */}
+      <View style={isImport ? styles.hidden : styles.view}>
         <CreateListView navigation={navigation} listCurrency={listCurrency} />
-      )}
+      </View>
     </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
   segments: { marginBottom: 24 },
+  view: { flexGrow: 1 },
+  hidden: { display: 'none' },
 });

@@ -31,6 +31,16 @@ test('the server refuses an empty name; with a name, "Done" opens the new list',
   await waitFor(() => expect(routeNames()).toEqual(['SignedIn', 'List']));
 });
 
+test('a look at "Import list" keeps the typed name', async () => {
+  await openForm();
+  typeName('Lisbon');
+  fireEvent.press(screen.getByRole('radio', { name: 'Import list' }));
+  await button('Choose file');
+  expect(screen.queryByLabelText('List name')).toBeNull();
+  fireEvent.press(screen.getByRole('radio', { name: 'Create list' }));
+  expect(screen.getByLabelText('List name')).toHaveDisplayValue('Lisbon');
+});
+
 test.each([
   ['"Cancel"', () => press('Cancel')],
   [
