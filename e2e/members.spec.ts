@@ -117,6 +117,8 @@ test('a person invited by email is on the list as soon as they have registered',
   await field(page, 'Email (optional)').fill(email);
   await press(page, 'Done');
   await expect(page.getByText(`An invitation was sent to: ${email}`)).toBeVisible();
+  // The picker stays open, for others who are already picked.
+  await page.goBack();
   await expect(page.getByText('2 members')).toBeVisible();
 
   await page.goBack();

@@ -18,7 +18,7 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 import { createMemberAdder } from '../memberAdder';
 
-/** Adds one member, invited by email if there is an address. Then closes its opener too. */
+/** Adds one member, invited by email if there is an address. */
 export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListMember'>) {
   const { listId, ...prefilled } = route.params;
   const { t } = useTranslation();
@@ -43,7 +43,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
     showSuccess(
       email ? t('toasts.lists.sent_invitation', { mail: email }) : t('toasts.lists.add_member'),
     );
-    if (navigation.isFocused()) navigation.pop(2);
+    if (navigation.isFocused()) navigation.popTo('AddListMembers', { listId, addedName: nickname });
   });
 
   return (

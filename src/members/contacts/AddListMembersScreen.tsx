@@ -2,10 +2,11 @@ import type { ScreenProps } from '@/shell/routing/screenParams';
 import { AddMembersPicker } from '../parts/AddMembersPicker';
 
 export function AddListMembersScreen({ navigation, route }: ScreenProps<'AddListMembers'>) {
-  const { listId } = route.params;
+  const { listId, addedName } = route.params;
   return (
     <AddMembersPicker
       listId={listId}
+      addedName={addedName}
       onNeedsInvitation={(containers) =>
         navigation.replace('InviteListMembers', { listId, containers })
       }

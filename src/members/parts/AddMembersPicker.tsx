@@ -13,12 +13,13 @@ import { ContactPicker, ContactPickerVariant } from './ContactPicker';
 
 type AddMembersPickerProps = {
   listId: string;
+  addedName?: string;
   /** Called with all new members if one of them has no account. Otherwise the screen closes. */
   onNeedsInvitation: (containers: ListMemberContainer[]) => void;
 };
 
 /** The page that adds friends and typed names to a list. */
-export function AddMembersPicker({ listId, onNeedsInvitation }: AddMembersPickerProps) {
+export function AddMembersPicker({ listId, addedName, onNeedsInvitation }: AddMembersPickerProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
@@ -46,6 +47,7 @@ export function AddMembersPicker({ listId, onNeedsInvitation }: AddMembersPicker
       <ContactPicker
         variant={ContactPickerVariant.Members}
         listId={listId}
+        addedName={addedName}
         multiple
         note={t('signed_in.list.invite.add_member_button_help_text')}
         onAddContactsPress={add}

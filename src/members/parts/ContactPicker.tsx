@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -50,6 +50,8 @@ const HEADINGS = {
 type ContactPickerProps = {
   /** Friends who are members of this list are marked and can't be picked. */
   listId?: string;
+  /** Somebody who was added elsewhere. If their name is still in the field, it is cleared. */
+  addedName?: string;
   onFriendPress?: (userId: string) => void;
   /** Several contacts are picked, typed names too. The props below apply only then. */
   multiple?: boolean;
@@ -71,6 +73,7 @@ export const ContactPicker = (props: ContactPickerProps) => (
 
 function Picker({
   listId,
+  addedName,
   onFriendPress,
   multiple = false,
   defaultValue = [],
@@ -90,6 +93,11 @@ function Picker({
   const [contacts, setContacts] = useState(defaultValue);
   const list = useRef<FlashListRef<FriendSection>>(null);
   const input = useRef<TextInput>(null);
+
+  const clearName = useEffectEvent((name?: string) => {
+    if (search.query.trim() === name) search.clear();
+  });
+  useEffect(() => clearName(addedName), [addedName]);
 
   function pick(type: ContactPickerContactType, id: string, nickname: string) {
     const contact = { type, container: { id, nickname } };

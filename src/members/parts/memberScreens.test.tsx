@@ -103,6 +103,25 @@ describe('adding members', () => {
     expect(sent('POST', '/members')).toHaveLength(2);
   });
 
+  test('who is added by email is not added again, and the others stay picked', async () => {
+    const { server } = await openSettings();
+    await press('Add members');
+    await press('Mila Novak', 'checkbox');
+    await type('Member name', 'Tom');
+    await press('Add via email');
+    await type('Name', 'Tom');
+    await type('Email (optional)', 'tom@example.com');
+    await press('Done');
+    await expectScreen('AddListMembers');
+    expect(await screen.findByLabelText('Member name')).toHaveDisplayValue('');
+    await press('Add members');
+    await screen.findByText('5 members');
+    expect(server.members.where(({ list_id }) => list_id === trip.id).slice(-2)).toMatchObject([
+      { nickname: 'Tom', email: 'tom@example.com' },
+      { user_id: mila.id },
+    ]);
+  });
+
   test('a search that fails can be repeated, instead of looking like no match', async () => {
     const { server } = await openSettings();
     await press('Add members');

@@ -264,7 +264,8 @@ export type AppParams = {
   } & PaymentReturn;
   EditListCurrency: { id: string; currentCurrency: string };
   EditListMember: { id: string; listId: string };
-  AddListMembers: ListOnly;
+  /** `addedName` was added by email meanwhile. */
+  AddListMembers: ListOnly & { addedName?: string };
   JoinList: { listInviteToken: string };
   PaymentOnboarding: undefined;
   SettlementInfo: undefined;
