@@ -19,9 +19,13 @@ export type TransactionErrors = Partial<
   Record<'description' | 'amount' | 'participants' | 'shares', string>
 >;
 
+type Split = Pick<GenericListTransaction, 'shares' | 'source_amount'>;
+
 /** The editing state that all screens of the transaction navigator share. */
 export type ListTransactionScaffold = {
   mode: TransactionMode;
+  /** The split that was entered in the other mode, and what it became in this one. */
+  otherMode?: { entered: Split; converted: Split };
   /** Absent until the first `Init`. */
   transaction?: GenericListTransaction;
   /** The stored transaction without what the user has changed; absent for a new one. */

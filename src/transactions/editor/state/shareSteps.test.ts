@@ -162,6 +162,26 @@ test.each<[string, TransactionAction[], number[]]>([
     [total(1000), ...percentages(0.45, 0.45), exact('C', 100), byParts],
     [9, 9, 0],
   ],
+  [
+    'parts after a look at percentages',
+    [total(1000), group('factor', { A: 1, B: 2, C: 4 }), byPercentages, byParts],
+    [1, 2, 4],
+  ],
+  [
+    'unfinished percentages after a look at parts',
+    [total(1000), ...percentages(0.6), byParts, byPercentages],
+    [0.6, 0, 0],
+  ],
+  [
+    'parts after percentages that were changed',
+    [total(1000), equally, ...percentages(0.5, 0.25, 0.25), byParts],
+    [2, 1, 1],
+  ],
+  [
+    'exact amounts of a total that was changed meanwhile',
+    [byPercentages, total(1000), exact('A', 500), byParts, total(2000), byPercentages],
+    [0.25, 0, 0],
+  ],
   ['percentages too small for a part', [...percentages(0.001), byParts, total(5)], [0, 0, 0]],
 ])('the multipliers of %s', (_, actions, multipliers) => {
   expect(multipliersOf(apply(load(), ...actions))).toEqual(multipliers);

@@ -1,4 +1,7 @@
 import { sumBy } from 'es-toolkit/math';
+import { pick } from 'es-toolkit/object';
+import { isEqual } from 'es-toolkit/predicate';
+import { current } from 'immer';
 import { ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { roundFraction } from '@/money/split/percentages';
@@ -107,14 +110,25 @@ export function splitAmongMembers(state: LoadedScaffold) {
   recalculateShares(state);
 }
 
-/** Converts the multipliers. Amounts that make up the total stay as they are. */
+/**
+ * Converts the multipliers. Amounts that make up the total stay as they are. Unless something was
+ * changed in between, changing back restores what was entered: 1, 2 and 4 parts would otherwise come
+ * back as 14, 29 and 57.
+ */
 export function updateTransactionMode(state: LoadedScaffold, mode: TransactionMode) {
   state.lastShareId = undefined;
   if (mode === state.mode) return;
+  const before = splitOf(state);
   state.mode = mode;
-  if (mode === TransactionMode.Percentage) partsToPercentages(state);
+  if (state.otherMode && isEqual(state.otherMode.converted, before)) {
+    state.transaction.shares = state.otherMode.entered.shares;
+  } else if (mode === TransactionMode.Percentage) partsToPercentages(state);
   else percentagesToParts(state);
+  state.otherMode = { entered: before, converted: splitOf(state) };
 }
+
+const splitOf = ({ transaction }: LoadedScaffold) =>
+  pick(current(transaction), ['shares', 'source_amount']);
 
 function partsToPercentages(state: LoadedScaffold) {
   const total = fractionalOf(state.transaction);
