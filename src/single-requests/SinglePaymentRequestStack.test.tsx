@@ -82,6 +82,26 @@ describe('creating', () => {
     ]);
   });
 
+  test('decimals that were typed before the currency was chosen are kept', async () => {
+    const server = await compose('10', 'Cleo', 'Dirk');
+    const choose = async (from: string, to: string, name: string) => {
+      await press(`Currency: ${from}`);
+      fireEvent.changeText(await screen.findByPlaceholderText(/Search/), name);
+      fireEvent.press(await screen.findByRole('radio', { name: new RegExp(name) }));
+      await screen.findByRole('button', { name: `Currency: ${to}` });
+    };
+    await choose('EUR', 'JPY', 'Japanese Yen');
+    await type('Amount', '245.50');
+    await type('Cleo, Amount', '100.25');
+    await choose('JPY', 'EUR', 'Euro');
+    await press('Create request');
+    await screen.findByText('Request sent');
+    expect(server.singlePayables.where()).toMatchObject([
+      { splitted_user_nickname: 'Cleo', amount: euros(10_025) },
+      { splitted_user_nickname: 'Dirk', amount: euros(14_525) },
+    ]);
+  });
+
   test('a form that the browser leads back to after sending is empty and asks once more', async () => {
     const server = await compose('10');
     const form = navigationRef.getRootState();

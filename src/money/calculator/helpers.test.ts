@@ -44,7 +44,7 @@ test.each([
   ['-', undefined],
   ['.', '0.00'],
 ])('calculate(%j) is %j', (formula, result) => {
-  expect(euro.calculate(formula)).toBe(result);
+  expect(euro.calculate(formula)?.amount).toBe(result);
 });
 
 test('a formula may end with an operator, optionally followed by a minus sign', () => {

@@ -11,6 +11,9 @@ import { findPaste, readNumbers } from './readNumbers';
 
 export type CalculatorHelpers = ReturnType<typeof createHelpers>;
 
+/** What was typed, and the amount that this is in its currency: "245.50" yen are "245". */
+export type TypedAmount = { exact: string; amount: string };
+
 /** The letters of a currency symbol with their dots, as in "kr.", "S/." or "د.إ". */
 const SYMBOL = /\.?[\p{L}\p{M}/]+\.?/gu;
 
@@ -38,8 +41,8 @@ export function createHelpers(
     precision > 0
       ? readNumbers(text, { ...rules, isNumberPad: true })
       : readNumbers(text, { separator, precision: /[*/]/.test(text) ? 2 : 0 });
-  const read = (text: string) =>
-    (isNumberPad ? readPad(text) : readNumbers(text, rules)).replace(surplusDecimals, '$1');
+  const readExactly = (text: string) => (isNumberPad ? readPad(text) : readNumbers(text, rules));
+  const read = (text: string) => readExactly(text).replace(surplusDecimals, '$1');
   const localize = (text = '') => text.replace(/[,.]/g, separator);
 
   // A group has three digits, or two in India, but never after the device's decimal separator.
@@ -65,6 +68,12 @@ export function createHelpers(
     return `${rounded < 0n ? '-' : ''}${digits.slice(0, point)}${decimals}`;
   }
 
+  /** `exact` has "." before its decimals and no grouping. Undefined for an incomplete formula. */
+  function toTyped(exact: string): TypedAmount | undefined {
+    const value = evaluate(exact.replace(surplusDecimals, '$1'));
+    return value && { exact, amount: write(value) ?? '' };
+  }
+
   return {
     /** The text with "." before the decimals and without grouping. */
     read,
@@ -86,11 +95,12 @@ export function createHelpers(
       return isFormula && !isRefused(before, formula) ? fromFormula(formula) : before;
     },
 
-    /** Undefined for an incomplete formula; empty after a division by zero, which has no result. */
-    calculate(text: string) {
-      const value = evaluate(read(toFormula(text)));
-      return value && (write(value) ?? '');
-    },
+    /** The amount is empty after a division by zero, which has no result. */
+    calculate: (text: string) => toTyped(readExactly(toFormula(text))),
+
+    /** What was typed in another currency, if `amount` is what that currency left of it. */
+    convert: (typed: TypedAmount | undefined, amount?: string) =>
+      typed && toTyped(typed.amount)?.amount === amount ? toTyped(typed.exact) : undefined,
 
     toFractional(text: string) {
       const value = evaluate(read(text));

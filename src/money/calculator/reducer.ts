@@ -1,4 +1,4 @@
-import type { CalculatorHelpers } from './helpers';
+import type { CalculatorHelpers, TypedAmount } from './helpers';
 import { Operator } from './operators';
 
 /** The texts of an amount field and of its formula field. */
@@ -6,6 +6,8 @@ export type CalculatorState = {
   amountValue: string;
   formulaValue: string;
   formulaVisible: boolean;
+  /** Absent for an amount that the screen has filled in. */
+  typed?: TypedAmount;
 };
 
 export const CALCULATOR_REDUCER_INITIAL_STATE: CalculatorState = {
@@ -29,7 +31,10 @@ export type CalculatorAction =
   | { type: Type['AmountChange'] | Type['FormulaChange']; payload: string }
   | { type: Type['AmountFocusChange'] | Type['FormulaFocusChange']; payload: boolean }
   | { type: Type['FormulaOperatorChange']; payload: Operator }
-  | { type: Type['Sync']; payload?: number | null };
+  | { type: Type['Sync']; payload: SyncPayload };
+
+/** The amount in the screen's state, and whether it can be the one that was typed here. */
+type SyncPayload = { fractional?: number | null; isTyped: boolean };
 
 /** Called with the new and the previous amount text. */
 type Notify = (next: string, previous: string) => void;
@@ -64,14 +69,8 @@ export function createCalculatorReducer(
   };
 
   function completeAmount(state: CalculatorState) {
-    const result = helpers.calculate(state.amountValue);
-    return result ? { ...state, amountValue: helpers.localize(result) } : state;
-  }
-
-  /** An incomplete formula leaves the amount unchanged. */
-  function calculateAmount({ amountValue }: CalculatorState, formula: string) {
-    const result = helpers.calculate(formula);
-    return result === undefined ? amountValue : helpers.localize(result);
+    const amount = helpers.calculate(state.amountValue)?.amount;
+    return amount ? { ...state, amountValue: helpers.localize(amount) } : state;
   }
 
   function changeFormula(state: CalculatorState, text: string) {
@@ -80,15 +79,19 @@ export function createCalculatorReducer(
       return CALCULATOR_REDUCER_INITIAL_STATE;
     }
     const formulaValue = helpers.changeFormula(state.formulaValue, text);
-    const amountValue = calculateAmount(state, formulaValue);
+    const typed = helpers.calculate(formulaValue);
+    // An incomplete formula leaves the amount unchanged.
+    if (!typed) return { ...state, formulaValue };
+    const amountValue = helpers.localize(typed.amount);
     notify(amountValue, state.amountValue);
-    return { ...state, amountValue, formulaValue };
+    return { ...state, amountValue, formulaValue, typed };
   }
 
   function handleOperatorEqual(state: CalculatorState) {
-    const amountValue = calculateAmount(state, state.formulaValue);
+    const result = helpers.calculate(state.formulaValue)?.amount;
+    const amountValue = result === undefined ? state.amountValue : helpers.localize(result);
     notify(amountValue, state.amountValue);
-    return { amountValue, formulaValue: amountValue, formulaVisible: false };
+    return { ...state, amountValue, formulaValue: amountValue, formulaVisible: false };
   }
 
   /** A second operator is ignored, except for one minus before the number that follows. */
@@ -98,10 +101,16 @@ export function createCalculatorReducer(
     return formulaValue === before ? state : { ...state, formulaValue, formulaVisible: true };
   }
 
-  function sync(state: CalculatorState, fractional?: number | null) {
+  function sync(state: CalculatorState, { fractional, isTyped }: SyncPayload) {
     if (focused.isAmountFocused() || focused.isFormulaFocused()) return state;
-    const text = fractional === 0 ? '' : helpers.localize(helpers.fromFractional(fractional));
-    return text === state.amountValue ? state : { ...state, amountValue: text, formulaValue: text };
+    const amount = helpers.fromFractional(fractional ?? 0);
+    const typed = isTyped ? helpers.convert(state.typed, amount) : undefined;
+    const shown = typed?.amount ?? amount;
+    // The screen converted what was left of the typed amount in its earlier currency.
+    if (shown !== amount) notify(helpers.localize(shown), helpers.localize(amount));
+    const text = Number(shown) === 0 ? '' : helpers.localize(shown);
+    if (text === state.amountValue) return state;
+    return { ...state, amountValue: text, formulaValue: text, typed };
   }
 }
 
@@ -111,7 +120,12 @@ function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) 
     if (amount === state.amountValue) return state;
 
     notify(amount, state.amountValue);
-    return { ...state, amountValue: amount, formulaValue: amount };
+    return {
+      ...state,
+      amountValue: amount,
+      formulaValue: amount,
+      typed: helpers.calculate(amount),
+    };
   };
 }
 

@@ -16,6 +16,8 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
+type FieldAmount = { code: string; initialFractional?: number; isTyped?: boolean };
+
 /** Simulates an amount field with its two inputs, of which one can have the focus. */
 function openField(code = 'EUR', initialFractional?: number) {
   const reported: unknown[] = [];
@@ -28,14 +30,14 @@ function openField(code = 'EUR', initialFractional?: number) {
   const refs = { amountRef: makeRef('amount'), formulaRef: makeRef('formula') };
 
   const { result, rerender, unmount } = renderHook(
-    (amount: { code: string; initialFractional?: number }) =>
+    ({ code: iso, ...amount }: FieldAmount) =>
       useCalculator({
         ...refs,
-        currency: findByIso(amount.code) as Currency,
-        initialFractional: amount.initialFractional,
+        ...amount,
+        currency: findByIso(iso) as Currency,
         onChange: (fractional) => reported.push(fractional),
       }),
-    { initialProps: { code, initialFractional } },
+    { initialProps: { code, initialFractional } as FieldAmount },
   );
   const input = () => result.current[focused === 'formula' ? 'formulaProps' : 'amountProps'];
 
@@ -67,7 +69,7 @@ function openField(code = 'EUR', initialFractional?: number) {
     },
     leave: () => focus(undefined),
     pause: () => act(() => jest.advanceTimersByTime(250)),
-    show: (amount: { code: string; initialFractional?: number }) => rerender(amount),
+    show: (amount: FieldAmount) => rerender(amount),
     close: unmount,
     texts: () => {
       const { amountProps, formulaProps, formulaVisible } = result.current;
@@ -324,4 +326,39 @@ test('changing the currency reformats the same minor units', () => {
   field.show({ code: 'JPY', initialFractional: 2500 });
   expect(field.texts()).toEqual(['2500']);
   expect(field.reported).toEqual([]);
+});
+
+test.each([
+  ['JPY', '245,50', 245, 'EUR', 24_500, '245,50', 24_550],
+  ['JPY', '0,50', 0, 'EUR', 0, '0,50', 50],
+  ['JPY', '12,50+3,20', 16, 'EUR', 1600, '15,70', 1570],
+  ['IDR', '245.50', 24_500, 'EUR', 24_500, '245,50', 24_550],
+  ['EUR', '1,234', 123, 'KWD', 1230, '1,234', 1234],
+])('the decimals that %s lacks come back: %s', (...row) => {
+  const [code, typed, fractional, next, converted, text, exact] = row;
+  const field = openField(code);
+  field.type(typed);
+  field.press('=');
+  field.leave();
+  expect(field.reported.at(-1)).toBe(fractional);
+  field.show({ code, initialFractional: fractional });
+  field.show({ code: next, initialFractional: converted });
+  expect(field.texts()).toEqual([text]);
+  act(deliverTypedAmounts);
+  expect(field.reported.at(-1)).toBe(exact);
+});
+
+test.each([
+  ['groups of thousands are no decimals', '15.000', 15_000, 1_500_000, true, '15000,00'],
+  ['the screen has another amount by now', '245,50', 245, 9900, true, '99,00'],
+  ['the screen has calculated the same amount', '245,50', 245, 24_500, false, '245,00'],
+])('nothing comes back if %s', (_, typed, fractional, converted, isTyped, text) => {
+  const field = openField('JPY');
+  field.type(typed);
+  field.leave();
+  field.show({ code: 'JPY', initialFractional: fractional });
+  field.show({ code: 'EUR', initialFractional: converted, isTyped });
+  expect(field.texts()).toEqual([text]);
+  act(deliverTypedAmounts);
+  expect(field.reported).toEqual([fractional]);
 });

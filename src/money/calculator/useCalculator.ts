@@ -33,6 +33,11 @@ type CalculatorOptions = {
   onChange?: (fractional: number | undefined, previous: number | undefined) => void;
   /** The amount in the screen's state. The field syncs to it while it is not focused. */
   initialFractional?: Fractional;
+  /**
+   * Whether that amount can be the one typed here. Its decimals then come back when the currency
+   * is changed from one without decimals. False for a share that the screen has calculated.
+   */
+  isTyped?: boolean;
 };
 
 export type CalculatorBinding = ReturnType<typeof useCalculator>;
@@ -44,6 +49,7 @@ export function useCalculator({
   currency,
   onChange,
   initialFractional,
+  isTyped = true,
 }: CalculatorOptions) {
   const helpers = useCalculatorHelpers(currency);
   const focus = useCalculatorFocusHelpers(amountRef, formulaRef);
@@ -69,8 +75,13 @@ export function useCalculator({
     setState(latest.current.state);
   };
 
-  const follow = useEffectEvent((_helpers: CalculatorHelpers, fractional: Fractional) =>
-    dispatch({ type: CalculatorReducerAction.Sync, payload: fractional }),
+  const followScreen = () =>
+    dispatch({
+      type: CalculatorReducerAction.Sync,
+      payload: { fractional: initialFractional, isTyped },
+    });
+  const follow = useEffectEvent((_helpers: CalculatorHelpers, _fractional: Fractional) =>
+    followScreen(),
   );
   // Also runs when the currency changes, as the same minor units are then formatted differently. A
   // layout effect, so that a zero amount is an empty field from the first paint.
@@ -96,7 +107,7 @@ export function useCalculator({
     const isUntouched = text === amountValue && !formulaVisible;
     amount.onBlur();
     if (isUntouched && fractional !== initialFractional) {
-      dispatch({ type: CalculatorReducerAction.Sync, payload: initialFractional });
+      followScreen();
     }
   }
 

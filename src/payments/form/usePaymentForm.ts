@@ -42,7 +42,8 @@ export function usePaymentForm(currency: string) {
   const values = useWatch({ control });
   return {
     ...form,
-    currency,
+    // Not the argument, which is a render ahead of the amount in it.
+    currency: values.currency ?? currency,
     fractional: values.fractional ?? 0,
     // Not `formState.isValid`: an error from one button's submit would also disable the other.
     isValid: memberPaymentSchema.safeParse(values).success,

@@ -139,6 +139,19 @@ test('a typed amount keeps its number in another currency', async () => {
   await expectAmount('12.50');
 });
 
+test('decimals that were typed before the currency was chosen are kept', async () => {
+  const { server } = await openForm('CreatePaymentRequest', { currency: 'JPY' });
+  await typeAmount('245.50');
+  fireEvent(await amountField(), 'blur');
+  await expectAmount('245');
+  await chooseCurrency('EUR');
+  await expectAmount('245.50');
+  await press('Mark as paid');
+  await waitFor(() =>
+    expect(server.listPayments.where()).toMatchObject([{ amount: euros(24_550) }]),
+  );
+});
+
 test.each([
   ['CreatePayment', /7\.50/, /5\.00/],
   ['CreatePaymentRequest', /9\.50/, /7\.00/],

@@ -45,6 +45,7 @@ export function ParticipantShare({ control, id, name }: ParticipantShareProps) {
     formulaRef,
     currency,
     initialFractional: fractional,
+    isTyped: share?.meta.type === ShareType.Exact && Number.isInteger(share.amount?.fractional),
     onChange: (typed) =>
       afterPause(() =>
         changeSplit(shareUpdateShareAction({ id, fractional: typed ?? null }), true),

@@ -186,6 +186,47 @@ describe('a new transaction', () => {
     expect(field('Amount').props.value).toBe('');
   });
 
+  test('keeps decimals that were typed before a currency that has them was chosen', async () => {
+    const { sent } = await openNew();
+    comeBackWith({ currency: 'JPY' });
+    await screen.findByLabelText('Currency: JPY');
+    fillIn('245.50');
+    type('Ben, Amount', '100.25');
+    for (const name of ['Amount', 'Ben, Amount']) fireEvent(field(name), 'blur');
+    expect(field('Amount').props.value).toBe('245');
+
+    comeBackWith({ currency: 'EUR' });
+    await waitFor(() => expect(field('Amount').props.value).toBe('245.50'));
+    press('Save');
+    await untilClosed();
+    expect(sent().expense).toMatchObject({
+      amount: euros(24_550),
+      shares_attributes: [
+        { member_id: me.id, source_amount: euros(14_525) },
+        { member_id: ben.id, source_amount: euros(10_025) },
+      ],
+    });
+  });
+
+  test('keeps a share that was made equal after its decimals were typed', async () => {
+    const { sent } = await openNew();
+    comeBackWith({ currency: 'JPY' });
+    await screen.findByLabelText('Currency: JPY');
+    fillIn('100');
+    type('Ben, Amount', '50.50');
+    for (const name of ['Amount', 'Ben, Amount']) fireEvent(field(name), 'blur');
+    press('Ben, -');
+
+    comeBackWith({ currency: 'EUR' });
+    await waitFor(() => expect(field('Amount').props.value).toBe('100.00'));
+    press('Save');
+    await untilClosed();
+    expect(sent().expense.shares_attributes).toMatchObject([
+      { source_amount: euros(5000) },
+      { source_amount: euros(5000) },
+    ]);
+  });
+
   test.each([
     ['without a rate', 'USD', '0', /couldn't retrieve the exchange rate/],
     ['that converts to nothing', 'IDR', '17000', /exchanged amount in EUR is too small/],

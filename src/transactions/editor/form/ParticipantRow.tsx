@@ -28,6 +28,7 @@ export function ParticipantRow({ id, name }: { id: string; name: string }) {
     formulaRef,
     currency,
     initialFractional: fractionalOf(share),
+    isTyped: share?.meta.type === ShareType.Exact && Boolean(share.source_amount),
     onChange: setExact,
   });
 
