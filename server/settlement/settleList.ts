@@ -108,8 +108,6 @@ function settledMembers(database: Database, listId: string, currency: string): I
         costs_total: amount(total.cost),
         incomes_received_total: amount(total.income_received),
         incomes_shared_total: amount(total.income_shared),
-        payments_paid_total: amount(total.payments_paid),
-        payments_received_total: amount(total.payments_received),
       };
       return [id, { member_instance }];
     }),

@@ -17,6 +17,8 @@ export type Fault = {
   /** Responds with this status instead of handling the request. */
   status?: ContentfulStatusCode;
   body?: unknown;
+  /** Leaves these fields out of the response, wherever they are in it. */
+  omit?: string[];
   /** Drops the connection before the request is handled, or after, so only the response is lost. */
   drop?: 'request' | 'answer';
 };
@@ -69,6 +71,12 @@ export const controlled = (database: Database, { faults, requests }: Controls) =
           : c.json(fault.body ?? {}, fault.status);
     } else if (fault?.drop !== 'request') {
       await next();
+    }
+    if (fault?.omit) {
+      const { omit } = fault;
+      const body = await c.res.text();
+      const rest = JSON.parse(body, (name, value) => (omit.includes(name) ? undefined : value));
+      c.res = c.json(rest, c.res.status as ContentfulStatusCode);
     }
     if (fault?.drop) {
       c.env.incoming.socket.destroy();

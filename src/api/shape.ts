@@ -131,6 +131,19 @@ export function record<F extends Fields>(fields: F): Shape<RecordOf<F>> {
   };
 }
 
+/**
+ * The answer to a request that creates a record. The id is enough to go on, so a press that has
+ * worked doesn't fail because of another field.
+ */
+export const created = <Name extends string>(name: Name) =>
+  record({ [name]: record({ id }) }) as Shape<Record<Name, { id: string }>>;
+
+/** The whole record in such an answer, if there is one. */
+export function wholeOf<Value>(shape: Shape<Value>, answer: unknown) {
+  const value = shape(answer);
+  return value instanceof Unreadable ? undefined : value;
+}
+
 /** For a record without essential fields: anything else is read like `{}`. */
 export function recordOrEmpty<F extends Fields>(fields: F) {
   const shape = record(fields);

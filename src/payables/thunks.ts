@@ -2,8 +2,13 @@ import type { CallOptions } from '@/api/client';
 import { handledByCaller, unconditional } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
 import type { PagedAnswer } from '@/api/records/paged';
-import type { CommitmentPayableItemContainer, PayableItemContainer } from '@/api/records/payables';
+import {
+  type CommitmentPayableItemContainer,
+  type PayableItemContainer,
+  payableContainerShape,
+} from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { wholeOf } from '@/api/shape';
 import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
 import { getPaginationMetadata, resetPaginationMetadataByKey } from '@/state/slices/metadata';
 import {
@@ -123,16 +128,18 @@ export const getPaymentThunk = (id: string) =>
     store: (payment) => addOrUpdatePaymentItem(payment),
   });
 
-/** Sends a change, stores the payable of its response and makes the payments tab refetch. */
+/**
+ * Sends a change, stores the payable of its response and makes the payments tab refetch. The
+ * response may be empty, or hold only the id of a new payable.
+ */
 export const changePayable =
-  <Container extends PayableItemContainer | undefined>(
-    request: (calls: ThunkExtraArgument) => Promise<Container>,
-  ): AppThunk<Promise<Container>> =>
+  <Answer>(request: (calls: ThunkExtraArgument) => Promise<Answer>): AppThunk<Promise<Answer>> =>
   async (dispatch, _getState, calls) => {
-    const container = await request(calls);
+    const answer = await request(calls);
+    const container = wholeOf(payableContainerShape, answer);
     if (container) dispatch(addOrUpdatePayableItem(container));
     dispatch(markPaymentsStale());
-    return container;
+    return answer;
   };
 
 /** Also changes the copy in the stored settlement. Resolves to undefined for an empty response. */

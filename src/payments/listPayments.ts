@@ -2,7 +2,7 @@ import { ZelvantoError } from '@/api/errors';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPaymentListItemContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
-import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
+import type { PaymentRequest } from '@/api/records/payables';
 import { changePayable } from '@/payables/thunks';
 import { findSettlementSinceThunk } from '@/settlement/thunks';
 import type { AppParams } from '@/shell/routing/screenParams';
@@ -51,9 +51,13 @@ export const createListPaymentThunk =
     }
   };
 
+export type SentPaymentRequest = {
+  payment_request: Pick<PaymentRequest, 'id' | 'list_id' | 'payer_name'>;
+};
+
 /** Asks the payer of an unpaid money transfer to pay it. */
 export const createListPaymentRequestThunk =
-  (listPaymentId: string): AppThunk<Promise<PaymentRequestPayableItemContainer>> =>
+  (listPaymentId: string): AppThunk<Promise<SentPaymentRequest>> =>
   async (dispatch) => {
     const container = await dispatch(
       changePayable((calls) => calls.createListPaymentPaymentRequestApi(listPaymentId)),

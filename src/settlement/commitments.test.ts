@@ -2,6 +2,8 @@ import { settleList } from '@server/settlement/settleList';
 import { euros, makeIncome, splitEqually } from '@server/store/records';
 import { apiCalls } from '@/api/apiCalls';
 import type { PayableState } from '@/api/entities/enumerations';
+import { listSettlementShape } from '@/api/records/balances';
+import { Unreadable } from '@/api/shape';
 import { translate } from '@/localisation/i18n';
 import { startApp } from '@/testing/startApp';
 import { makeTrip, tripExpense } from '@/testing/trip';
@@ -59,6 +61,31 @@ test('spending is net of incomes, and somebody who joined later sees only the to
   expect(getSettlementTranslationKey(analyseSettlement(settlement, 'newcomer'))).toBe(
     'signed_in.settlements.not_participated',
   );
+});
+
+test.each([
+  ['the totals that are 0', ['incomes_received_total', 'incomes_shared_total'], 3, 'owed'],
+  ['its members', ['member_instances'], 0, 'owed'],
+  ['its members and commitments', ['member_instances', 'commitments'], 0, 'not_participated'],
+])('a settlement that comes without %s is readable', async (_, omit, lines, key) => {
+  const trip = makeTrip();
+  const { server } = await startApp(trip);
+  const { id } = settleList(server, 'trip');
+  server.faults.push({ path: '/api/settles', omit });
+
+  const settlement = await apiCalls.getSettlementApi(id);
+  expect(spendingIn(settlement, trip.user.id)).toHaveLength(lines);
+  expect(getSettlementTranslationKey(analyseSettlement(settlement, trip.user.id))).toBe(
+    `signed_in.settlements.${key}`,
+  );
+});
+
+test('a settlement with a total that is no amount is unreadable', async () => {
+  const { settlement } = await settle({});
+  const [first] = settlement.settle.member_instances;
+  const member_instance = { ...first?.member_instance, costs_total: { fractional: '1000' } };
+  const odd = { settle: { ...settlement.settle, member_instances: [{ member_instance }] } };
+  expect(listSettlementShape(odd)).toBeInstanceOf(Unreadable);
 });
 
 test('a settlement without expenses and incomes shows no spending', async () => {

@@ -62,9 +62,11 @@ export type SettlementAnalysis = {
 };
 
 export function analyseSettlement(settlement: ListSettlement, userId: string): SettlementAnalysis {
-  const open = formatSettlement(settlement, userId).filter((one) => one.isCurrent && !one.isPaid);
+  const own = formatSettlement(settlement, userId).filter(({ isCurrent }) => isCurrent);
+  const open = own.filter(({ isPaid }) => !isPaid);
   return {
-    didParticipate: ownMemberInstance(settlement, userId) !== undefined,
+    // The server may leave out the members.
+    didParticipate: own.length > 0 || ownMemberInstance(settlement, userId) !== undefined,
     openAmount: sumBy(open, ({ amount, isBeneficiary }) =>
       isBeneficiary ? amount.fractional : -amount.fractional,
     ),

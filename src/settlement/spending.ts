@@ -1,4 +1,5 @@
 import { sumBy } from 'es-toolkit/math';
+import type { Amount } from '@/api/records/amount';
 import type { ListSettlement } from '@/api/records/balances';
 import type { SettledMemberInstanceContainer } from '@/api/records/members';
 import type { PlainKey } from '@/localisation/keys';
@@ -6,11 +7,13 @@ import { ownMemberInstance } from './commitments';
 
 type SettledMember = SettledMemberInstanceContainer['member_instance'];
 
+const fractionalOf = (total?: Amount) => total?.fractional ?? 0;
+
 const spentBy = ({ expenses_total, incomes_received_total }: SettledMember) =>
-  expenses_total.fractional - incomes_received_total.fractional;
+  fractionalOf(expenses_total) - fractionalOf(incomes_received_total);
 
 const costsOf = ({ costs_total, incomes_shared_total }: SettledMember) =>
-  costs_total.fractional - incomes_shared_total.fractional;
+  fractionalOf(costs_total) - fractionalOf(incomes_shared_total);
 
 /** What all members and the user spent, in minor units. Empty without expenses and incomes. */
 export function spendingIn(
@@ -19,8 +22,8 @@ export function spendingIn(
 ): { label: PlainKey; fractional: number }[] {
   const members = settlement.settle.member_instances.map(({ member_instance }) => member_instance);
   const hasSpending = members.some(
-    (member) =>
-      member.expenses_total.fractional > 0 || member.incomes_received_total.fractional > 0,
+    ({ expenses_total, incomes_received_total }) =>
+      fractionalOf(expenses_total) > 0 || fractionalOf(incomes_received_total) > 0,
   );
   if (!hasSpending) return [];
 

@@ -6,6 +6,7 @@ import {
   listSettlementShape,
   myBalancesShape,
 } from '../records/balances';
+import { settleSummaryContainerShape } from '../records/listItems';
 import { pageOf } from '../records/paged';
 import { optional, record } from '../shape';
 import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
@@ -40,8 +41,14 @@ export const getListSettlementsApi = (
     { ...handledByCaller, ...options },
   );
 
+/** Reads no amounts: the list is settled even if the answer lacks one. */
 export const settleListApi = (listId: string) =>
-  handlePost(listSettlementShape, path`/lists/${listId}/settles`, undefined, handledByCaller);
+  handlePost(
+    settleSummaryContainerShape,
+    path`/lists/${listId}/settles`,
+    undefined,
+    handledByCaller,
+  );
 
 /** For a settlement's own screens, which the app-wide error handler closes after a 403 or 404. */
 export const getSettlementApi = (settleId: string) =>

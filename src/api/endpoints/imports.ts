@@ -1,6 +1,7 @@
 import { ImportFormat } from '../entities/enumerations';
 import { path } from '../paths';
 import { importContainerShape } from '../records/imports';
+import { created } from '../shape';
 import { handleGet, handlePost } from './requests';
 
 /** `member_mapping` maps names in the CSV file to existing members of the list. */
@@ -9,7 +10,7 @@ export const importSplitwiseCSV = (
   csv: string,
   member_mapping: Record<string, string>,
 ) =>
-  handlePost(importContainerShape, '/imports', {
+  handlePost(created('import'), '/imports', {
     import: { format: ImportFormat.Splitwise, list_id, payload: { csv, member_mapping } },
   });
 

@@ -9,7 +9,7 @@ import {
   payableContainerShape,
   paymentRequestContainerShape,
 } from '../records/payables';
-import { ignored } from '../shape';
+import { created, id, ignored, label, record } from '../shape';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
 import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
 
@@ -37,7 +37,7 @@ export const getPaymentRequestApi = (paymentRequestId: string, options?: CallOpt
 
 export const createListPaymentPaymentRequestApi = (listPaymentId: string) =>
   handlePost(
-    paymentRequestContainerShape,
+    record({ payment_request: record({ id, list_id: label, payer_name: label }) }),
     path`/list_payments/${listPaymentId}/payment_requests`,
     {},
   );
@@ -71,7 +71,7 @@ export const createDirectPayableApi = (
   amount: Amount,
 ) =>
   handlePost(
-    directPayableContainerShape,
+    created('direct_payable'),
     '/direct_payables',
     { direct_payable: { beneficiary_id, description, amount } },
     handledByCaller,

@@ -2,7 +2,7 @@ import { path } from '../paths';
 import type { Amount } from '../records/amount';
 import { fundingOptionsShape } from '../records/fundingOptions';
 import { paymentItemShape } from '../records/payables';
-import { record } from '../shape';
+import { created, record } from '../shape';
 import { handleGet, handlePost } from './requests';
 
 export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) =>
@@ -10,7 +10,7 @@ export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) 
     funding_options: { beneficiary_id, amount },
   });
 
-const createPayment = (payment: object) => handlePost(paymentItemShape, '/payments', { payment });
+const createPayment = (payment: object) => handlePost(created('payment'), '/payments', { payment });
 
 export const createCommitmentPaymentApi = (funding_option_id: string, id: string) =>
   createPayment({ funding_option_id, payable: { commitment: { id } } });
@@ -31,7 +31,7 @@ export const createPaymentRequestPaymentApi = (
   funding_option_id: string,
   paymentRequestId: string,
 ) =>
-  handlePost(paymentItemShape, path`/payment_requests/${paymentRequestId}/payments`, {
+  handlePost(created('payment'), path`/payment_requests/${paymentRequestId}/payments`, {
     payment: { funding_option_id },
   });
 

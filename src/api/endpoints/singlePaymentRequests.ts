@@ -9,6 +9,7 @@ import {
   singlePayableContainerShape,
   singlePaymentRequestContainerShape,
 } from '../records/payables';
+import { created } from '../shape';
 import { appendQueryParams, filterArg, filterCollectionArgs, pageArgs } from './query';
 import {
   handleDelete,
@@ -47,7 +48,7 @@ type SinglePayableAttributes = {
 };
 
 export const createSinglePaymentRequestApi = (body: SinglePaymentRequestBody) =>
-  handlePost(singlePaymentRequestContainerShape, '/single_payment_requests', body, handledByCaller);
+  handlePost(created('single_payment_request'), '/single_payment_requests', body, handledByCaller);
 
 export const getSinglePaymentRequestApi = (singlePaymentRequestId: string, options?: CallOptions) =>
   handleGet(
@@ -98,7 +99,7 @@ export const getSinglePayablesPaginatedApi = (
 
 export const createSinglePayableApi = (singlePaymentRequestId: string, amount: Amount) =>
   handlePost(
-    singlePayableContainerShape,
+    created('single_payable'),
     path`/single_payment_requests/${singlePaymentRequestId}/single_payables`,
     { single_payable: { amount } },
   );

@@ -10,6 +10,7 @@ import {
   type TypeOf,
   time,
   Unreadable,
+  withDefault,
 } from '../shape';
 import { amountShape } from './amount';
 import { avatarShape } from './images';
@@ -72,8 +73,8 @@ export const listSettlementShape = record({
     state: label,
     currency: id,
     created_by: maybe(record({ member_instance: record({ nickname: label }) })),
-    commitments: allOf(commitmentContainerShape),
-    member_instances: allOf(settledMemberInstanceContainerShape),
+    commitments: withDefault(allOf(commitmentContainerShape), []),
+    member_instances: withDefault(allOf(settledMemberInstanceContainerShape), []),
     reports: recordOrEmpty({ pdf: recordOrEmpty({ en: label, nl: label }) }),
     updated_at: time,
   }),

@@ -71,12 +71,11 @@ export type SettledMemberInstanceContainer = TypeOf<typeof settledMemberInstance
 export const settledMemberInstanceContainerShape = record({
   member_instance: record({
     ...memberInstanceFields,
-    expenses_total: amountShape,
-    costs_total: amountShape,
-    incomes_received_total: amountShape,
-    incomes_shared_total: amountShape,
-    payments_paid_total: amountShape,
-    payments_received_total: amountShape,
+    // A missing total is 0.
+    expenses_total: optional(amountShape),
+    costs_total: optional(amountShape),
+    incomes_received_total: optional(amountShape),
+    incomes_shared_total: optional(amountShape),
   }),
 });
 

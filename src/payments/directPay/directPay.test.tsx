@@ -48,6 +48,16 @@ describe('paying', () => {
     }
   });
 
+  test('goes on when the server tells only the id of what was created', async () => {
+    const server = await openForm();
+    for (const path of ['/api/direct_payables', '/api/payments']) {
+      server.faults.push({ method: 'POST', path, omit: ['amount', 'state'] });
+    }
+    await pay('12.50');
+    await press('Pay with your bank');
+    await waitFor(() => expect(server.payments.where()).toMatchObject([{ amount: euros(1250) }]));
+  });
+
   test('a beneficiary who could not be fetched can be fetched again', async () => {
     const cleo = makeUser({ first_name: 'Cleo', last_name: 'Bos' });
     const { server } = await openApp({ user: ana, users: [cleo] });

@@ -2,7 +2,6 @@ import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
-import type { PaymentRequestPayableItemContainer } from '@/api/records/payables';
 import { refreshChangedListThunk } from '@/lists/thunks';
 import { isPaidOrMarked } from '@/payables/model';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
@@ -14,7 +13,11 @@ import { GenericListTransactionType } from '@/state/transactions/transactionType
 import type { AppThunk } from '@/state/types';
 import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
-import { createListPaymentRequestThunk, createListPaymentThunk } from '../listPayments';
+import {
+  createListPaymentRequestThunk,
+  createListPaymentThunk,
+  type SentPaymentRequest,
+} from '../listPayments';
 
 const RETRY_MS = 60 * 60 * 1000;
 
@@ -74,10 +77,7 @@ export const markTransferAsPaidThunk =
 
 /** Creates an unpaid money transfer, and a request to pay it. */
 export const requestTransferThunk =
-  (
-    list: List,
-    transfer: ListPaymentAttributes,
-  ): AppThunk<Promise<PaymentRequestPayableItemContainer>> =>
+  (list: List, transfer: ListPaymentAttributes): AppThunk<Promise<SentPaymentRequest>> =>
   async (dispatch) => {
     const { list_payment } = await dispatch(createListPaymentThunk(list, transfer));
     // It exists if the response to an earlier attempt was lost.

@@ -1,6 +1,6 @@
 import { StackActions } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
-import type { ListSettlement } from '@/api/records/balances';
+import type { SettleSummaryContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
@@ -70,7 +70,7 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
   );
 }
 
-const logSettlement = (list: List, { settle }: ListSettlement) =>
+const logSettlement = (list: List, { settle }: SettleSummaryContainer) =>
   analytics.logEvent('settle_create', {
     currency: list.currency,
     picture: Boolean(list.image.image?.original),

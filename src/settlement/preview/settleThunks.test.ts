@@ -11,6 +11,7 @@ import { startApp } from '@/testing/startApp';
 import { makeTrip, tripExpense } from '@/testing/trip';
 import { formatFullSettlement, type SettlementMemberCard } from '../memberCards';
 import { balanceOf, memberIdOf } from '../memberTotals';
+import { getSettleItemThunk } from '../thunks';
 import { getSettlementPreviewThunk, settleListThunk } from './settleThunks';
 
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -82,7 +83,8 @@ test.each(range(2, 61))('the preview of %i members is exactly what settling does
     expect(left).toBe(0);
   }
 
-  const settlement = await settle(app, preview);
+  const { id } = (await settle(app, preview)).settle;
+  const settlement = await store.dispatch(getSettleItemThunk(id));
   expect(transfersIn(formatFullSettlement(settlement, trip.user.id))).toEqual(transfersIn(cards));
   expect(new Set((await balances()).values())).toEqual(new Set([0]));
 });
@@ -150,6 +152,24 @@ test.each<[string, Fault[], 'settled' | 'failed']>([
 
   expect(first).toBe(outcome);
   expect(server.settles.where().map(({ id }) => id)).toEqual([settlement.settle.id]);
+});
+
+test.each([
+  ['a total', 'expenses_total'],
+  ['the members', 'member_instances'],
+  ['the commitments', 'commitments'],
+  ['the currency', 'currency'],
+  ['all but the id', 'list_id', 'state', 'created_at', 'unique_name_attributes', 'commitments'],
+])('settling has worked even if the answer lacks %s', async (_, ...omit) => {
+  const app = await startApp(makeTrip());
+  const preview = await previewOf(app);
+  app.server.faults.push({ ...post, omit });
+
+  const { id } = (await settle(app, preview)).settle;
+
+  expect(app.server.settles.where().map((made) => made.id)).toEqual([id]);
+  const { settle: stored } = await app.store.dispatch(getSettleItemThunk(id));
+  expect(stored.commitments).toHaveLength(2);
 });
 
 test('a list that another member settled since the preview is not settled again', async () => {

@@ -1,7 +1,9 @@
 import { isEqual } from 'es-toolkit/predicate';
-import type { ListSettlement } from '@/api/records/balances';
+import { listSettlementShape } from '@/api/records/balances';
+import type { SettleSummaryContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { wholeOf } from '@/api/shape';
 import { prefetchListsThunk } from '@/lists/thunks';
 import { listMembersArraySelector } from '@/members/selectors';
 import { ensureListMembersThunk } from '@/members/thunks';
@@ -75,14 +77,17 @@ const transfersIn = ({ cards }: SettlementPreview) =>
  * Settles nothing if that would no longer do what the preview shows.
  */
 export const settleListThunk =
-  (preview: SettlementPreview): AppThunk<Promise<ListSettlement | 'outdated'>> =>
+  (preview: SettlementPreview): AppThunk<Promise<SettleSummaryContainer | 'outdated'>> =>
   async (dispatch, _getState, { settleListApi }) => {
     const { list } = preview;
     const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
     const settle = () =>
       settleListApi(list.id).then(
-        // Browsers repeat a POST whose connection broke. The repeat finds nothing left to settle.
-        async (answer) => (answer.settle.commitments.length === 0 && (await findMade())) || answer,
+        async (answer) => {
+          // Browsers repeat a POST whose connection broke. The repeat finds nothing left to settle.
+          const isEmpty = !wholeOf(listSettlementShape, answer)?.settle.commitments.length;
+          return (isEmpty && (await findMade())) || answer;
+        },
         async (error) => {
           const made = await findMade();
           if (made) return made;
@@ -94,12 +99,16 @@ export const settleListThunk =
 
     // In this order, so that a settlement made meanwhile doesn't pass for a changed preview.
     const current = await dispatch(getSettlementPreviewThunk(list.id));
-    let settlement = await dispatch(findSettlementSinceThunk(list));
+    let settlement: SettleSummaryContainer | undefined = await dispatch(
+      findSettlementSinceThunk(list),
+    );
     if (!settlement) {
       if (!current || !isEqual(transfersIn(current), transfersIn(preview))) return 'outdated';
       settlement = await settle();
     }
-    dispatch(updateOrAddListSettlement(settlement));
+    // The settlement's own screen fetches what an answer lacks.
+    const whole = wholeOf(listSettlementShape, settlement);
+    if (whole) dispatch(updateOrAddListSettlement(whole));
     dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
     dispatch(markSettledDataStale(list.id));
     void dispatch(prefetchListsThunk());
