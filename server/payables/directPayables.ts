@@ -7,6 +7,7 @@ import { forbid, refuse } from '../http/refusal';
 import type { Database } from '../store/database';
 import { makeDirectPayable } from '../store/records';
 import { now } from '../store/time';
+import { exchange } from '../transactions/exchangeRates';
 import { takesPart } from './parties';
 
 const newPayable = z.object({
@@ -14,10 +15,7 @@ const newPayable = z.object({
     beneficiary_id: z.string(),
     description: z.string().max(255),
     amount: z.object({
-      fractional: z
-        .int('Please enter an amount.')
-        .positive('Please enter an amount above zero.')
-        .max(100_000_000, 'This amount is too high.'),
+      fractional: z.int('Please enter an amount.').positive('Please enter an amount above zero.'),
       currency: z.string().length(3),
     }),
   }),
@@ -33,6 +31,9 @@ export const directPayableRoutes = (database: Database) =>
     .post('/direct_payables', async (c) => {
       const { beneficiary_id, ...typed } = (await readBody(c, newPayable)).direct_payable;
       if (beneficiary_id === c.var.user.id) refuse('beneficiary_id', 'You can not pay yourself.');
+      if (exchange(typed.amount, 'EUR').amount.fractional > 100_000_000) {
+        refuse('amount', 'This amount is too high.');
+      }
       const beneficiary =
         database.users.find(beneficiary_id) ??
         refuse('beneficiary_id', 'This person has no account.');

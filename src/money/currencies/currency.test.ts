@@ -1,3 +1,5 @@
+import { euros } from '@server/store/records';
+import { exchange } from '@server/transactions/exchangeRates';
 import { deviceCurrencies } from '@/platform/device/deviceLocale';
 import {
   findByIso,
@@ -19,6 +21,14 @@ test.each([
   expect(getCurrencyPrecision(currency)).toBe(precision);
   expect(getCurrencyFractionalDigits(currency)).toEqual({ minDigits, maxDigits });
   expect(maxSubunitToUnit(code)).toBe(largest);
+});
+
+test('1,000 euros can be entered in every currency', () => {
+  const tooMuch = Object.values(CURRENCIES).filter(
+    ({ iso_code: currency }) =>
+      exchange(euros(100_000), currency).amount.fractional > maxSubunitToUnit(currency),
+  );
+  expect(tooMuch.map(({ iso_code }) => iso_code)).toEqual([]);
 });
 
 test.each(['eur', 'ABC', 'constructor', undefined])('findByIso(%s) finds no currency', (code) => {

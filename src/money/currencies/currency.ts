@@ -4,7 +4,12 @@ import { CURRENCIES, type Currency } from './table';
 
 // Their minor units are worth so little that amounts are written without decimals.
 const WITHOUT_DECIMALS = ['IDR', 'LAK', 'COP'];
-const OF_LITTLE_VALUE = [...WITHOUT_DECIMALS, 'IQD'];
+/** Of these, the usual maximum of a million is worth less than 1,000 euros. */
+// biome-ignore format: a table reads better this way.
+const OF_LITTLE_VALUE = [
+  ...WITHOUT_DECIMALS, 'ARS', 'CDF', 'IQD', 'IRR', 'KHR', 'LBP', 'MMK', 'MNT', 'MWK', 'NGN', 'SLL',
+  'SSP', 'STD', 'SYP', 'TZS', 'UZS',
+];
 
 const currencyIsoCodeExists = (code: string) => Object.hasOwn(CURRENCIES, code);
 
