@@ -94,11 +94,15 @@ function Spending({ own, total }: { own?: MemberTotal; total: Amount }) {
     <View style={styles.spending}>
       <View style={styles.column}>
         <Text size={14}>{t('signed_in.balance.spent_by_you')}</Text>
-        <Text weight="bold">{own ? formatAmount(spentBy(own)) : '0'}</Text>
+        <Text weight="bold" numberOfLines={1} adjustsFontSizeToFit>
+          {own ? formatAmount(spentBy(own)) : '0'}
+        </Text>
       </View>
       <View style={[styles.column, styles.atEnd]}>
         <Text size={14}>{t('signed_in.balance.total_spent')}</Text>
-        <Text weight="bold">{formatAmount(total) || '0'}</Text>
+        <Text weight="bold" numberOfLines={1} adjustsFontSizeToFit>
+          {formatAmount(total) || '0'}
+        </Text>
       </View>
     </View>
   );

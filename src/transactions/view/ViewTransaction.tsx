@@ -70,7 +70,12 @@ function Details({ item }: { item: Expense | Income }) {
         <Text weight="bold" size={20} role="heading" selectable>
           {name}
         </Text>
-        <Text weight="bold" size={28}>
+        <Text
+          weight="bold"
+          size={28}
+          numberOfLines={isConverted ? undefined : 1}
+          adjustsFontSizeToFit={!isConverted}
+        >
           {formatAmount(source_amount)}
           {isConverted && (
             <Text weight="medium" size={18} color="secondary">{` (${formatAmount(amount)})`}</Text>
