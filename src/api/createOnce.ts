@@ -1,11 +1,15 @@
 import { isEqual } from 'es-toolkit/predicate';
+import { delay } from 'es-toolkit/promise';
 import { reportUnexpected } from './reportUnexpected';
 
-type Steps<Sent, Existing> = {
+/** After a press, whose outcome somebody is waiting for. */
+const LONGEST_LOOK_IN_MS = 5000;
+
+type Steps<Existing> = {
   /** Reads what there is before the first try. */
   getExisting: () => Promise<Existing>;
-  /** The ids of what has been created from `sent` since then. */
-  findCreated: (sent: Sent, existing: Existing) => Promise<string[]>;
+  /** The ids of the equal records that have appeared since then, whoever has created them. */
+  findCreated: (existing: Existing) => Promise<string[]>;
   /** Resolves to the id that the server has chosen. */
   create: () => Promise<string>;
   discard: (id: string) => Promise<unknown>;
@@ -13,34 +17,37 @@ type Steps<Sent, Existing> = {
 
 /**
  * Returns a function that creates one record whose id the server chooses, and resolves to that id.
- * Calling it again is a retry: it goes on with the record of the earlier call if that exists, or
- * replaces it if something else is sent now.
+ * Calling it again with equal values is a retry, which goes on with what has been created by then.
+ * Other values create another record. An equal one may also have been created on purpose, by somebody
+ * else or on another device, so only a record that was certainly created here is ever discarded.
  */
 export function createOnce<Sent, Existing>() {
-  let existing: Existing | undefined;
-  let earlier: Sent | undefined;
+  let earlier: { sent: Sent; existing: Existing } | undefined;
 
-  return async (sent: Sent, steps: Steps<Sent, Existing>) => {
-    existing ??= await steps.getExisting();
-    const before = existing;
-
-    const left = earlier ? await steps.findCreated(earlier, before) : [];
-    const kept = isEqual(earlier, sent) ? left.sort().shift() : undefined;
-    for (const id of left) await steps.discard(id);
-    if (kept) return kept;
-    earlier = sent;
+  return async (sent: Sent, steps: Steps<Existing>): Promise<string> => {
+    if (earlier && isEqual(earlier.sent, sent)) {
+      const [found] = await steps.findCreated(earlier.existing);
+      if (found) return found;
+    } else {
+      earlier = { sent, existing: await steps.getExisting() };
+    }
+    const { existing } = earlier;
 
     let failure: unknown;
-    const answered = await steps.create().catch((error) => {
+    const own = await steps.create().catch((error) => {
       failure = error;
     });
     // Only the answer may have been lost. And browsers repeat a POST whose connection broke, which
     // creates a second record.
-    const created = await steps.findCreated(sent, before).catch(reportUnexpected);
-    // Sorted, because two people can create the same at the same moment: both must keep the same one.
-    const [id = answered, ...twins] = created?.sort() ?? [];
+    const look = Promise.race([steps.findCreated(existing), delay(LONGEST_LOOK_IN_MS)]);
+    const other = (await look.catch(reportUnexpected))?.find((id) => id !== own);
+    const id = own ?? other;
     if (!id) throw failure;
-    for (const twin of twins) await steps.discard(twin).catch(reportUnexpected);
-    return id;
+    if (!own || !other) return id;
+
+    await steps.discard(own).catch(reportUnexpected);
+    // Somebody else's app may have discarded the other one for the same reason.
+    const [left] = await steps.findCreated(existing).catch(() => [other]);
+    return left ?? steps.create();
   };
 }

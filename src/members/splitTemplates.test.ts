@@ -22,36 +22,45 @@ const stored = (id: string, [name, share_type, shares] = cooks()) => ({
 async function start() {
   const members = [makeMemberOf(trip, ana, { id: 'ana' })];
   const { server, store } = await startApp({ user: ana, lists: [trip], members });
-  const makeThunk = createGroupMaker(trip.id);
+  function openForm() {
+    const makeThunk = createGroupMaker(trip.id);
+    return (...fields: SplitTemplateFields) => store.dispatch(makeThunk(...fields));
+  }
   return {
     server,
-    save: (...fields: SplitTemplateFields) => store.dispatch(makeThunk(...fields)),
+    save: openForm(),
+    saveElsewhere: openForm(),
     groups: () => server.splitTemplates.where(() => true).map(({ name }) => name),
   };
 }
 
 const post = { method: 'POST' };
 
-test('the next press replaces a group whose answer was lost', async () => {
-  const { server, save, groups } = await start();
-  server.splitTemplates.put(stored('older'));
-  // Lets the first look-up through.
-  server.faults.push({}, { ...post, drop: 'answer' }, { status: 503 });
+test('a changed group leaves an equal one alone that somebody has made since the first try', async () => {
+  const { server, save, saveElsewhere, groups } = await start();
+  server.faults.push({ ...post, drop: 'request' });
   await expect(save(...cooks())).rejects.toThrow();
-  expect(groups()).toEqual(['Cooks', 'Cooks']);
+  await saveElsewhere(...cooks());
   await save(...cooks('Chefs'));
   expect(groups()).toEqual(['Cooks', 'Chefs']);
 });
 
 test.each([
-  ['the same group from a repeated POST is deleted', cooks(), 1],
-  ["somebody else's group with the same name stays", cooks('Cooks', 2), 2],
-])('%s', async (_, other, left) => {
-  const { server, save, groups } = await start();
+  ['a group is there once', cooks(), ['other']],
+  ["somebody else's group with the same name stays", cooks('Cooks', 2), ['other', 'own']],
+])('after a repeated POST %s', async (_, other, left) => {
+  const { server, save } = await start();
   server.faults.push({ ...post, delayMs: 500 });
   const saving = save(...cooks());
   await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'), { timeout: 10_000 });
   server.splitTemplates.put(stored('other', other));
   await saving;
-  expect(groups()).toHaveLength(left);
+  const ids = server.splitTemplates.where(() => true).map(({ id }) => id);
+  expect(ids.map((id) => (id === 'other' ? id : 'own'))).toEqual(left);
+});
+
+test('a group that two people create at the same moment does not vanish', async () => {
+  const { save, saveElsewhere, groups } = await start();
+  await Promise.all([save(...cooks()), saveElsewhere(...cooks())]);
+  expect(groups()).toContain('Cooks');
 });

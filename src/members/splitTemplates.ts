@@ -69,9 +69,9 @@ export function createGroupMaker(listId: string) {
         (await getSplitTemplatesApi(listId)).data.map(({ split_template }) => split_template);
       return makeOnce(fields, {
         getExisting: async () => (await fetchGroups()).map(({ id }) => id),
-        findCreated: async (sent, existing) =>
+        findCreated: async (existing) =>
           (await fetchGroups())
-            .filter((group) => !existing.includes(group.id) && hasFields(group, sent))
+            .filter((group) => !existing.includes(group.id) && hasFields(group, fields))
             .map(({ id }) => id),
         create: async () => {
           try {

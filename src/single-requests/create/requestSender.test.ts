@@ -77,25 +77,28 @@ describe.each([
   });
 });
 
-test('a request that was changed after its answer was lost replaces the first', async () => {
-  const { server, send } = await start();
-  server.faults.push(pass, { ...post, drop: 'answer' }, { status: 503 });
-  await expect(send()).rejects.toThrow();
+describe.each<[string, Fault[]]>([
+  ['the request was lost', [{ ...post, drop: 'request' }]],
+  ['there was no connection at all', [pass, { ...post, drop: 'request' }, { status: 503 }]],
+])('after %s, and the same was sent from another device', (_, faults) => {
+  async function failAndSendElsewhere() {
+    const app = await start();
+    app.server.faults.push(...faults.map((fault) => ({ ...fault })));
+    await expect(app.send()).rejects.toThrow();
+    return { ...app, elsewhere: addSingleRequest(app.server, ana, TERMS, SHARES).id };
+  }
 
-  const id = await send(split({ description: 'Taxi and beer' }));
-  expect(server.singleRequests.where()).toMatchObject([
-    { description: 'Taxi', cancelled_at: expect.any(Number) },
-    { id, description: 'Taxi and beer', cancelled_at: null },
-  ]);
-});
+  test('a changed request is sent beside that one', async () => {
+    const { send, asked, elsewhere } = await failAndSendElsewhere();
+    const id = await send(split({ description: 'Hotel' }));
+    expect(asked()).toEqual([elsewhere, id]);
+  });
 
-test('a retry also cancels the second request of a repeated POST', async () => {
-  const { server, send, asked } = await start();
-  server.faults.push(pass, { ...post, drop: 'answer' }, { status: 503 });
-  await expect(send()).rejects.toThrow();
-  addSingleRequest(server, ana, TERMS, SHARES);
-  const id = await send();
-  expect(asked()).toEqual([id]);
+  test('trying again goes on with that one', async () => {
+    const { send, asked, elsewhere } = await failAndSendElsewhere();
+    expect(await send()).toBe(elsewhere);
+    expect(asked()).toEqual([elsewhere]);
+  });
 });
 
 test('an earlier request that has been cancelled since does not stand in for the next', async () => {
@@ -117,10 +120,15 @@ async function whileSending(
   return sending;
 }
 
-test('the second request of a repeated POST is cancelled', async () => {
+test('after a repeated POST everybody is asked once', async () => {
   const app = await start();
-  const id = await whileSending(app, () => addSingleRequest(app.server, ana, TERMS, SHARES));
+  let other = '';
+  const id = await whileSending(app, () => {
+    other = addSingleRequest(app.server, ana, TERMS, SHARES).id;
+  });
   expect(app.asked()).toEqual([id]);
+  // It could have been sent from another device.
+  expect(id).toBe(other);
 });
 
 test.each([

@@ -25,8 +25,7 @@ export function createRequestSender() {
       const userId = getState().user.id;
       return sendOnce(body, {
         getExisting: () => getKnown(calls),
-        findCreated: (sent, known) =>
-          findRequests(calls, known, userId, sent.single_payment_request),
+        findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
         create: async () => {
           try {
             const created = await dispatch(createSinglePaymentRequestThunk(body));
