@@ -63,7 +63,8 @@ test('a new list gets a picture, a currency and members, and the friend sees it'
 
 test('a retry after a half-failed creation makes no second list', async ({ page, request }) => {
   const { noor } = await startNewList(page, request);
-  const fault = { method: 'GET', path: '/api/lists/', user_id: noor.id, status: 503 };
+  // The first of these only looks whether the list was created twice.
+  const fault = { method: 'GET', path: '/api/lists/', user_id: noor.id, status: 503, times: 2 };
   await request.post('/test/faults', { data: fault });
   await field(page, 'List name').fill('Boston');
   await press(page, 'Next');

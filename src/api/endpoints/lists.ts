@@ -1,3 +1,4 @@
+import type { CallOptions } from '../client';
 import { path } from '../paths';
 import type { List } from '../records/lists';
 import { listContainerShape } from '../records/lists';
@@ -19,6 +20,7 @@ export const getListsApi = (
   page: number,
   perPage: number,
   { archived }: { archived?: boolean },
+  options?: CallOptions,
 ) =>
   handleGet(
     pageOf(listContainerShape, page),
@@ -26,7 +28,7 @@ export const getListsApi = (
       pageArgs(page, perPage),
       archived !== undefined && filterArg('archived', archived),
     ]),
-    { cacheKey },
+    { cacheKey, ...options },
   );
 
 export const getListApi = (listId: string, modifiedSince = true, etag = true) =>

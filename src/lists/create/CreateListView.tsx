@@ -1,7 +1,7 @@
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { fetchAllListMembersThunk } from '@/members/thunks';
+import { ensureListMembersThunk } from '@/members/thunks';
 import { CurrencyPicker } from '@/money/currencies/CurrencyPicker';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { CreateListProps } from '@/shell/routing/screenParams';
@@ -28,7 +28,7 @@ export function CreateListView({ navigation, listCurrency }: CreateListViewProps
 
   const submit = handleSubmit(async ({ listName, image }) => {
     const listId = await createList({ name: listName, currency: listCurrency });
-    await dispatch(fetchAllListMembersThunk(listId, false));
+    await dispatch(ensureListMembersThunk(listId));
     await addPicture(listId, image);
     showSummary(navigation, listId);
   });

@@ -1,4 +1,5 @@
-import { makeList } from '@server/store/records';
+import type { Database } from '@server/store/database';
+import { makeList, makeMemberOf, makeUser } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { apiCalls } from '@/api/apiCalls';
@@ -61,35 +62,69 @@ test.each([
   await waitFor(() => expect(failure()).toBeNull(), { timeout: 2000 });
 });
 
-test.each<[string, Fault]>([
-  ['the request got lost', { method: 'POST', path: '/api/lists', drop: 'request' }],
-  ['the response got lost', { method: 'POST', path: '/api/lists', drop: 'answer' }],
-  ['the members could not be loaded', { method: 'GET', path: '/api/lists/', status: 503 }],
-])('a retry after %s ends with one new list, under the latest name', async (_, fault) => {
+const create = { method: 'POST', path: '/api/lists' };
+
+/** Submits this name while the server can't be reached or the members can't be loaded. */
+async function failWith(fault: Fault, name: string) {
   const { server } = await openForm();
   server.faults.push(fault);
-  typeName('Trip');
+  typeName(name);
   await press('Next');
   await screen.findByText("Can't establish connection.");
   await waitFor(async () => expect(await button('Next')).toBeEnabled());
+  return server;
+}
+const namesOf = ({ lists }: Database) => lists.where().map(({ name }) => name);
 
+test.each<[string, Fault]>([
+  ['the request got lost', { ...create, drop: 'request' }],
+  // The first of these only looks whether the list was created twice.
+  ['the members could not be loaded', { path: '/api/lists/', status: 503, times: 2 }],
+])('a retry after %s ends with one new list, under the latest name', async (_, fault) => {
+  const server = await failWith(fault, 'Trip');
   typeName('Lisbon');
   await press('Next');
   await screen.findByText('1 member');
-  expect(server.lists.where().map(({ name }) => name)).toEqual(['Trip', 'Lisbon']);
+  expect(namesOf(server)).toEqual(['Trip', 'Lisbon']);
+});
+
+test('a list whose response got lost opens', async () => {
+  const { server } = await openForm();
+  server.faults.push({ ...create, drop: 'answer' });
+  typeName('Lisbon');
+  await press('Next');
+  await screen.findByText('1 member');
+  await press('Done');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('List'));
+  expect(namesOf(server)).toEqual(['Trip', 'Lisbon']);
+});
+
+test.each([
+  ['a friend has created the same list', [makeUser()], 'Paris'],
+  ['it was created on another device', [], 'Museums'],
+])('after a lost request, when %s, a retry leaves that list alone', async (_, friends, name) => {
+  const server = await failWith({ ...create, drop: 'request' }, 'Paris');
+  const other = server.lists.put(makeList({ name: 'Paris' }));
+  for (const user of [...server.users.where(), ...friends]) {
+    server.members.put(makeMemberOf(other, user));
+  }
+  typeName(name);
+  await press('Next');
+  await screen.findByText('1 member');
+  expect(namesOf(server)).toEqual(['Trip', 'Paris', name]);
 });
 
 test('the empty second list of a repeated request is left', async () => {
   const { server } = await openForm();
-  server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 500 });
+  server.faults.push({ ...create, delayMs: 500 });
   typeName('Lisbon');
   await press('Next');
   await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'));
-  const twin = await apiCalls.createListApi('Lisbon', 'EUR');
+  await apiCalls.createListApi('Lisbon', 'EUR');
 
   await screen.findByText('1 member');
-  const left = () => server.members.where(({ deleted_at }) => deleted_at !== null);
-  await waitFor(() => expect(left()).toMatchObject([{ list_id: twin.list.id }]));
+  const left = server.members.where(({ deleted_at }) => deleted_at !== null);
+  expect(left.map(({ list_id }) => server.lists.get(list_id).name)).toEqual(['Lisbon']);
 });
 
 test('"Cancel" during the request closes the flow for good', async () => {

@@ -1,40 +1,36 @@
-import { useRef } from 'react';
-import { TIMEOUT_IN_MS } from '@/api/fetchPipeline';
+import { useRef, useState } from 'react';
+import { createOnce } from '@/api/createOnce';
+import { handledByCaller, unconditional } from '@/api/endpoints/requests';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { fetchAllListMembersThunk } from '@/members/thunks';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { selectListsById } from '@/state/slices/lists';
+import { useAppDispatch } from '@/state/hooks';
+import { selectListsById, upsertList } from '@/state/slices/lists';
 import { markStale } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import type { AppThunk } from '@/state/types';
 import { discardEmptyListThunk } from '../import/thunks';
-import { addListImageThunk, createListThunk, updateListThunk } from '../thunks';
+import { addListImageThunk, createListThunk, LISTS_PER_PAGE, updateListThunk } from '../thunks';
 
 type Fields = Pick<List, 'name' | 'currency'>;
-type Attempt = Fields & { knownIds: string[]; listId?: string };
 
 /** For a form that creates one list, however often it is submitted after a failure. */
 export function useNewList() {
   const dispatch = useAppDispatch();
-  const knownLists = useAppSelector(selectListsById);
-  const lastAttempt = useRef<Attempt>(undefined);
+  const [makeListThunk] = useState(createListMaker);
+  const createdId = useRef<string>(undefined);
 
-  /** Resolves to the list's id. The list of an earlier attempt gets this name and currency. */
+  /** Resolves to the list's id. The list of an earlier submission gets this name and currency. */
   async function createList(fields: Fields) {
-    const earlier = lastAttempt.current;
-    if (earlier && !earlier.listId) earlier.listId = await dispatch(findCreatedListThunk(earlier));
-    if (earlier?.listId) {
-      await dispatch(updateListThunk(earlier.listId, fields));
-      return earlier.listId;
+    const earlierId = createdId.current;
+    if (earlierId) {
+      await dispatch(updateListThunk(earlierId, fields));
+      return earlierId;
     }
-
-    const attempt = { ...fields, knownIds: Object.keys(knownLists) };
-    lastAttempt.current = attempt;
-    const { list } = await dispatch(createListThunk(fields.name, fields.currency));
-    lastAttempt.current = { ...attempt, listId: list.id };
-    dispatch(discardTwinThunk(attempt, list)).catch(reportUnexpected);
-    return list.id;
+    const id = await dispatch(makeListThunk(fields));
+    createdId.current = id;
+    return id;
   }
 
   /** A failure doesn't stop the flow: the picture can be added later. */
@@ -47,34 +43,50 @@ export function useNewList() {
   return { createList, addPicture };
 }
 
-const NEWEST_LISTS = 'newest-lists';
+/** Returns the thunk that creates a list. Running it again is a retry, which makes no second one. */
+function createListMaker() {
+  const makeOnce = createOnce<Fields, string[]>();
 
-/**
- * The id of the list that an attempt created although its response got lost. The server chooses
- * ids, so the list is recognised by its fields, and by being both new to us and unused.
- */
-const findCreatedListThunk =
-  ({ name, currency, knownIds }: Attempt, since = 0): AppThunk<Promise<string | undefined>> =>
-  async (dispatch, _getState, { api, getListsApi }) => {
-    api.clearCache(NEWEST_LISTS);
-    const { data } = await getListsApi(NEWEST_LISTS, 1, 15, { archived: false });
-    const created = data
-      .map(({ list }) => list)
-      .filter(({ id, created_at }) => !knownIds.includes(id) && created_at >= since)
-      .filter((list) => !list.latest_activity)
-      .find((list) => list.name.trim() === name.trim() && list.currency === currency);
-    if (created) dispatch(markStale(LISTS_VIEW));
-    return created?.id;
-  };
+  return (fields: Fields): AppThunk<Promise<string>> =>
+    (dispatch, getState) =>
+      makeOnce(fields, {
+        getExisting: async () => Object.keys(selectListsById(getState())),
+        findCreated: (knownIds) => dispatch(findNewListsThunk(fields, knownIds)),
+        create: async () => {
+          try {
+            return (await dispatch(createListThunk(fields.name, fields.currency))).list.id;
+          } finally {
+            // Also after a failure, because it may still be carried out.
+            dispatch(markStale(LISTS_VIEW));
+          }
+        },
+        discard: (id) => dispatch(discardEmptyListThunk(id)),
+      });
+}
 
-const TIMEOUT_SECONDS = TIMEOUT_IN_MS / 1000;
+const lookUp = { ...handledByCaller, ...unconditional };
 
-/** Browsers repeat a POST whose connection broke, which creates a second list. */
-const discardTwinThunk =
-  (attempt: Attempt, { id, created_at }: List): AppThunk =>
-  async (dispatch) => {
-    const knownIds = [...attempt.knownIds, id];
-    const since = created_at - TIMEOUT_SECONDS;
-    const twinId = await dispatch(findCreatedListThunk({ ...attempt, knownIds }, since));
-    if (twinId) await dispatch(discardEmptyListThunk(twinId));
+/** The ids of the new and unused lists with these fields, except those that friends have created. */
+const findNewListsThunk =
+  ({ name, currency }: Fields, knownIds: string[]): AppThunk<Promise<string[]>> =>
+  async (dispatch, _getState, { getListsApi }) => {
+    const view = { archived: false };
+    const { data } = await getListsApi(LISTS_VIEW, 1, LISTS_PER_PAGE, view, lookUp);
+    const candidates = data.filter(
+      ({ list }) =>
+        !knownIds.includes(list.id) &&
+        !list.latest_activity &&
+        list.name.trim() === name.trim() &&
+        list.currency === currency,
+    );
+    const found: string[] = [];
+    for (const container of candidates) {
+      const { id } = container.list;
+      // A friend's list has that friend on it.
+      const members = await dispatch(fetchAllListMembersThunk(id, false));
+      if (members.length > 1) continue;
+      dispatch(upsertList({ container }));
+      found.push(id);
+    }
+    return found;
   };
