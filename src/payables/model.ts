@@ -1,6 +1,10 @@
 import { ListItemState, PayableState, type PaymentState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
-import type { ListPaymentListItemContainer, SettleSummary } from '@/api/records/listItems';
+import type {
+  ListItemContainer,
+  ListPaymentListItemContainer,
+  SettleSummary,
+} from '@/api/records/listItems';
 import type { EffectivePaymentRequest, Party } from '@/api/records/parties';
 import type {
   CommitmentPayableItemContainer,
@@ -125,6 +129,14 @@ export const isPaidOrMarked = (state?: PayableState) =>
 /** False for a party without an account, also when nobody is signed in. */
 export const isUser = (party: Party | null | undefined, userId?: string) =>
   Boolean(userId) && party?.user?.id === userId;
+
+/** The transfers that the user pays or receives. These are also payables of theirs. */
+export const ownTransfersIn = (items: ListItemContainer[], userId: string) =>
+  items.filter(
+    (item): item is ListPaymentListItemContainer =>
+      'list_payment' in item &&
+      (isUser(item.list_payment.payer, userId) || isUser(item.list_payment.beneficiary, userId)),
+  );
 
 export function getPayableInfo(container: TwoPartyPayable, evidence?: Evidence): PayableInfo {
   const status = getPayableStatus(container, evidence);

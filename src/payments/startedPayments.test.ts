@@ -1,11 +1,13 @@
 import { cancelPayment, completeDuePayments, startPayment } from '@server/payments/paymentStates';
 import { settleList } from '@server/settlement/settleList';
 import type { Database } from '@server/store/database';
-import { euros, makeUser } from '@server/store/records';
+import { euros, makeExpense, makeUser } from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
+import { range } from 'es-toolkit/math';
 import { apiCalls } from '@/api/apiCalls';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { changePayable, getDirectPayableThunk } from '@/payables/thunks';
+import { getSettledListItemsThunk } from '@/settlement/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { dropCacheThunk } from '@/state/dropCache';
 import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
@@ -19,11 +21,12 @@ const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
 // Among these is a transfer that Ben has asked for.
 const { records, commitment, listPaymentId } = makeDebts(noor, ben);
 const { listId } = commitment;
+const SORTERS = [ListItemSortType.PayedOn];
 const [payerMemberId = '', beneficiaryMemberId = ''] = (records.members ?? []).map(({ id }) => id);
 
 async function start() {
   const { server, store } = await startApp({ ...records, user: noor });
-  const settlesCount = server.settles.where((settle) => settle.list_id === listId).length;
+  const countSettles = () => server.settles.where((settle) => settle.list_id === listId).length;
 
   /** From a new form to the bank's page. */
   async function pay(params: PaymentParams, fractional = 2000) {
@@ -32,7 +35,7 @@ async function start() {
     return store.dispatch(createCheckout(params, 'ideal')(option));
   }
   let forms = 0;
-  const payMember = (fractional = 2000, description = 'Lunch') =>
+  const payMember = (fractional = 2000, description = 'Lunch', settlesCount = countSettles()) =>
     pay(
       {
         id: `form ${forms++}`,
@@ -55,8 +58,11 @@ async function start() {
     );
     return pay({ directPayableId: direct_payable.id });
   }
+  /** Shows the list's first page. */
+  const openList = () =>
+    store.dispatch(getListItemsThunk(1, 15, false, listId, noor.id, SORTERS, 'desc', false));
   const transfers = () => server.listPayments.where(({ id }) => id !== listPaymentId);
-  return { server, store, payMember, payDirectly, transfers };
+  return { server, store, countSettles, payMember, payDirectly, openList, transfers };
 }
 
 const arrive = (server: Database, paymentId: string) => {
@@ -106,15 +112,45 @@ test('who knew that a payment was under way can pay the same again when it has a
 });
 
 test('the same sum can be paid again once the list or the payment has shown the first', async () => {
-  const { server, store, payMember, payDirectly } = await start();
+  const { server, store, payMember, payDirectly, openList } = await start();
   const transfer = await payMember();
   const direct = await payDirectly();
   for (const { payment } of [transfer, direct]) arrive(server, payment.id);
-  const sorters = [ListItemSortType.PayedOn];
-  await store.dispatch(getListItemsThunk(1, 30, false, listId, noor.id, sorters, 'desc', false));
+  await openList();
   await store.dispatch(getDirectPayableThunk(direct.id));
+  server.requests.length = 0;
   expect((await payMember()).id).not.toBe(transfer.id);
   expect((await payDirectly()).id).not.toBe(direct.id);
+  const lookedUp = server.requests.filter(({ path }) => path.startsWith('/api/payments/'));
+  expect(lookedUp.map(({ method }) => method)).not.toContain('GET');
+});
+
+test.each<[string, (server: Database) => unknown]>([
+  ['the list was settled', (server) => settleList(server, listId)],
+  [
+    'the list got many newer transactions',
+    (server) => {
+      const newer = { list_id: listId, payed_by_id: payerMemberId, payed_on: '2100-01-01' };
+      for (const _ of range(15)) server.expenses.put(makeExpense(newer));
+    },
+  ],
+])('the same sum can be paid again after %s', async (_, happen) => {
+  const { server, payMember, openList } = await start();
+  const first = await payMember();
+  arrive(server, first.payment.id);
+  await openList();
+  happen(server);
+  await openList();
+  expect((await payMember()).id).not.toBe(first.id);
+});
+
+test('the same sum can be paid again once the settlement has shown the first', async () => {
+  const { server, store, payMember } = await start();
+  const first = await payMember();
+  arrive(server, first.payment.id);
+  const { id } = settleList(server, listId);
+  await store.dispatch(getSettledListItemsThunk(1, false, listId, id));
+  expect((await payMember()).id).not.toBe(first.id);
 });
 
 test('the same sum can be paid again after the store has dropped the first payment', async () => {
@@ -136,10 +172,11 @@ test('a payment leaves the transfers of others alone, also unpaid ones', async (
 });
 
 test('a payment whose list was settled since its form opened is not made', async () => {
-  const { server, store, payMember, transfers } = await start();
+  const { server, store, countSettles, payMember, transfers } = await start();
   store.dispatch(markFresh(syncKeyForListBalance(listId)));
+  const settlesCount = countSettles();
   const { id: settlementId } = settleList(server, listId);
-  const refused = expect(payMember()).rejects;
+  const refused = expect(payMember(2000, 'Lunch', settlesCount)).rejects;
   await refused.toThrow(SettledMeanwhileError);
   await refused.toMatchObject({ settlement: { listId, settlementId } });
   expect(transfers()).toEqual([]);

@@ -8,9 +8,7 @@ import { getPaymentThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { updateSettings } from '@/state/slices/localSettings';
 import { getPayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
-import { isListPaymentListItemContainer } from '@/state/transactions/listItemRecords';
 import type { AppThunk, RootState } from '@/state/types';
-import { storedListItemSelector } from '@/transactions/selectors';
 
 const MAX_REMEMBERED = 20;
 
@@ -49,20 +47,6 @@ export const rememberPaymentThunk =
   };
 
 /**
- * Whether the app has yet to show that this money has moved. The store drops old payables, so one
- * that it lacks is no news.
- */
-function isNews(state: RootState, params: PaymentParams, payableId: string) {
-  // The list has a copy of a transfer too.
-  const item = 'listId' in params && storedListItemSelector(state, params.listId, payableId);
-  const transfer = isListPaymentListItemContainer(item) ? item : undefined;
-  const states = [getPayableItemByIdSelector(state, payableId), transfer].flatMap((copy) =>
-    copy ? getPayableItem(copy).state : [],
-  );
-  return states.length > 0 && states.every((one) => one === PayableState.Unpaid);
-}
-
-/**
  * The same payment, if it is under way, or has arrived without the user having heard of it: they may
  * have come back from the bank without its link. Paying it once more would be a mistake, not a wish.
  */
@@ -73,14 +57,17 @@ export const findRunningPaymentThunk =
     const { startedPayments = [] } = getState().localSettings;
     for (const { payableId: id, paymentId, inputs } of startedPayments) {
       if (!wanted || inputs !== wanted) continue;
+      const payable = getPayableItemByIdSelector(getState(), id);
+      const shownState = payable && getPayableItem(payable).state;
+      if (shownState === PayableState.Paid) continue;
       const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
         if (!isRefusal(error)) throw error;
       });
       if (!found || !hasMovedMoney(found.payment)) continue;
       const { payment } = found;
-      if (payment.state === PaymentState.Processing || isNews(getState(), params, id)) {
-        return { id, payment };
-      }
+      // The store drops old payables, so one that it lacks counts as seen.
+      const isUnseen = shownState === PayableState.Unpaid;
+      if (payment.state === PaymentState.Processing || isUnseen) return { id, payment };
     }
     return undefined;
   };

@@ -5,6 +5,7 @@ import type { ListSettlement } from '@/api/records/balances';
 import type { ListItemContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
+import { ownTransfersIn } from '@/payables/model';
 import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
 import { addOrUpdateListSettlementPreview } from '@/state/slices/listSettlementPreviews';
 import {
@@ -12,6 +13,7 @@ import {
   selectListSettlementsById,
   updateOrAddListSettlement,
 } from '@/state/slices/listSettlements';
+import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { markListChanged } from '@/state/sync/listViews';
 import { type Collection, fetchPage } from '@/state/sync/pages';
@@ -102,24 +104,28 @@ export const getListSettlementsThunk = (
 const itemsOf = (
   listId: string,
   settleId: string,
+  userId: string,
   replaces: boolean,
 ): Collection<PagedAnswer<ListItemContainer>> => ({
   key: syncKeyForListSettlementTransactions(listId, settleId),
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.settled[id],
-  store: ({ data: listItemContainers }) =>
+  store: ({ data: listItemContainers }) => [
     replaces
       ? replaceSettlementItems({ listId, listItemContainers, settleId })
       : upsertListItems({ listId, listItemContainers, settled: true }),
+    addOrUpdatePayableItems(ownTransfersIn(listItemContainers, userId)),
+  ],
 });
 
 /** A page of one settlement's items. A changed page 1 replaces all its stored pages. */
 export const getSettledListItemsThunk =
   (page: number, reset: boolean, listId: string, settleId: string): AppThunk =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const replaces = reset || page === 1;
+    const items = itemsOf(listId, settleId, getState().user.id, replaces);
     const answer = await dispatch(
-      fetchPage(itemsOf(listId, settleId, replaces), {
+      fetchPage(items, {
         page,
         reset,
         dropLaterPages: replaces,

@@ -4,8 +4,10 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ensureListMembersThunk } from '@/members/thunks';
+import { ownTransfersIn } from '@/payables/model';
 import { deleteList } from '@/state/slices/lists';
 import { updateData } from '@/state/slices/localSync';
+import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { markListChanged, removeListFromViews } from '@/state/sync/listViews';
 import { type Collection, fetchPage } from '@/state/sync/pages';
 import {
@@ -26,6 +28,7 @@ import {
 
 const itemsOf = (
   listId: string,
+  userId: string,
   settled: boolean,
   replaces: boolean,
 ): Collection<PagedAnswer<ListItemContainer>> => ({
@@ -34,6 +37,7 @@ const itemsOf = (
   select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
   store: ({ data }) => [
     (replaces ? replaceListItems : upsertListItems)({ listId, listItemContainers: data, settled }),
+    addOrUpdatePayableItems(ownTransfersIn(data, userId)),
     // Otherwise the balances would disagree with these items until their next periodic refetch.
     ...(replaces && !settled ? [markListChanged(listId)] : []),
   ],
@@ -67,7 +71,7 @@ export const getListItemsThunk =
     await dispatch(processListQueueItems(listId, userId));
 
     const replaces = reset || page === 1;
-    const items = itemsOf(listId, settled, replaces);
+    const items = itemsOf(listId, userId, settled, replaces);
     const answer = await dispatch(
       fetchPage(items, {
         page,

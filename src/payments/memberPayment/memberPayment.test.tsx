@@ -12,6 +12,7 @@ import {
   splitEqually,
 } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { ListItemSortType } from '@/api/entities/enumerations';
 import { selectListPaymentItemById } from '@/payables/selectors';
 import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '@/shell/routing/navigationRef';
@@ -19,7 +20,7 @@ import type { MemberPaymentParams } from '@/shell/routing/screenParams';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { setRates } from '@/testing/setRates';
-import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
+import { getListItemsThunk } from '@/transactions/listItemPages';
 
 const ana = makeUser();
 const ben = makeUser();
@@ -38,6 +39,8 @@ const owes = (payed_by_id: string, fractional: number) =>
     source_amount: euros(fractional),
     shares: splitEqually(euros(fractional), ['ana']),
   });
+
+const SORTERS = [ListItemSortType.PayedOn];
 
 type FormName = 'CreatePayment' | 'CreatePaymentRequest';
 
@@ -313,15 +316,19 @@ test.each([
   ['CreatePayment', 'Mark as paid', '/api/lists/trip/list_payments', 'ListPaymentTransaction'],
   ['CreatePaymentRequest', 'Send request', '/api/list_payments/', 'PaymentRequestDetail'],
 ] as const)(
-  'in %s, "%s" makes a second transfer once the list shows the first',
+  'in %s, "%s" makes a second transfer once the list has shown the first',
   async (name, button, path, outcome) => {
     const { server, store } = await openForm(name);
     server.faults.push({ method: 'POST', path, drop: 'answer' });
     await typeAmount('5');
     await press(button);
     await screen.findByText(/establish connection/);
-    const [first] = server.listPayments.where();
-    await store.dispatch(getListPaymentListItemContainerThunk(first?.id ?? ''));
+    const openList = (perPage: number) =>
+      store.dispatch(getListItemsThunk(1, perPage, false, trip.id, ana.id, SORTERS, 'desc', false));
+    await openList(15);
+    // By now, a newer transaction has taken its place.
+    server.expenses.put({ ...owes('ben', 600), payed_on: '2100-01-01' });
+    await openList(1);
 
     await openFormAnew(name);
     await typeAmount('5');

@@ -4,14 +4,14 @@ import type { ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import { refreshChangedListThunk } from '@/lists/thunks';
 import { isPaidOrMarked } from '@/payables/model';
+import { selectListPaymentItemById } from '@/payables/selectors';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { uuid } from '@/platform/device/random';
 import { updateSettings } from '@/state/slices/localSettings';
-import { getListItem, isBrokenOffTransfer } from '@/state/transactions/listItemRecords';
+import { isBrokenOffTransfer } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
-import { listItemByIdSelector } from '@/transactions/selectors';
 import { logTransactionEvent } from '@/transactions/transactionEvents';
 import {
   createListPaymentRequestThunk,
@@ -28,12 +28,11 @@ const RETRY_MS = 60 * 60 * 1000;
 export const transferIdThunk =
   (listId: string, values: unknown): AppThunk<string> =>
   (dispatch, getState) => {
-    const state = getState();
     const inputs = JSON.stringify([listId, values]);
-    const last = state.localSettings.unconfirmedTransfer;
+    const last = getState().localSettings.unconfirmedTransfer;
     if (last?.inputs === inputs && Date.now() - last.startedAt < RETRY_MS) {
-      const stored = listItemByIdSelector(state, listId, last.id, state.user.id);
-      if (!stored || getListItem(stored).status !== ListItemState.Deleted) return last.id;
+      const stored = selectListPaymentItemById(getState(), last.id);
+      if (stored?.list_payment.status !== ListItemState.Deleted) return last.id;
     }
     const id = uuid();
     dispatch(updateSettings({ unconfirmedTransfer: { id, inputs, startedAt: Date.now() } }));
@@ -43,17 +42,14 @@ export const transferIdThunk =
 export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
 
 /**
- * To be called when a form opens. If the list shows the last transfer, the user knows that it has
+ * To be called when a form opens. If the app has shown the last transfer, the user knows that it has
  * arrived, so the same inputs stand for another one.
  */
-export const forgetShownTransferThunk =
-  (listId: string): AppThunk<void> =>
-  (dispatch, getState) => {
-    const { localSettings, user } = getState();
-    const { id = '' } = localSettings.unconfirmedTransfer ?? {};
-    const stored = listItemByIdSelector(getState(), listId, id, user.id);
-    if (stored && !isBrokenOffTransfer(stored)) dispatch(forgetTransferId());
-  };
+export const forgetShownTransferThunk = (): AppThunk<void> => (dispatch, getState) => {
+  const { id = '' } = getState().localSettings.unconfirmedTransfer ?? {};
+  const stored = selectListPaymentItemById(getState(), id);
+  if (stored && !isBrokenOffTransfer(stored)) dispatch(forgetTransferId());
+};
 
 // The next thunks can be repeated with the same transfer id: they go on from the failed attempt.
 

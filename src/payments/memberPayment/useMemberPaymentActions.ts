@@ -56,7 +56,7 @@ export function useMemberPaymentActions(
   const [openedList, setOpenedList] = useState(list);
   const userId = useAppSelector(({ user }) => user.id);
   useEffect(() => {
-    dispatch(forgetShownTransferThunk(list.id));
+    dispatch(forgetShownTransferThunk());
     const refresh = async () => {
       const fresh = await dispatch(getListInfoThunk(list.id, userId));
       // The form's balances and its suggested amount may also be from before a settlement.
