@@ -76,6 +76,6 @@ test.each<[string, TransactionAction[], TransactionAction[], object]>([
   ],
 ])('two changes of one transaction give %s', (_, mine, theirs, expected) => {
   const changedBy = (actions: TransactionAction[]) => apply(dinner, ...actions).transaction;
-  const merged = mergeTransactions(dinner.transaction, changedBy(mine), changedBy(theirs));
+  const merged = mergeTransactions([dinner.transaction], changedBy(mine), changedBy(theirs));
   expect(summary(merged)).toMatchObject(expected);
 });

@@ -50,77 +50,60 @@ function choicesOf(transaction: GenericListTransaction): Partial<Record<Field, u
 const isPicked = ({ category_source }: GenericListTransaction) =>
   category_source === 'user_defined';
 
-/** What only `newest` has changed, where it and `mine` are changes of `before`. */
-function changedOnlyIn(
-  newest: GenericListTransaction,
-  before: GenericListTransaction,
+/**
+ * Returns `mine`, with what only somebody else has changed. The server takes a transaction only as a
+ * whole, so each change of one is merged with the newest record before it is sent.
+ *
+ * `known` is every version that the server can have if nobody else has changed it: the record that
+ * the change was made to, and each version that was sent without an answer. A field was changed, by
+ * whomever, if it differs from all of them. So nobody notices if it was put back to one of them.
+ */
+export function mergeTransactions(
+  known: GenericListTransaction[],
   mine: GenericListTransaction,
-) {
-  const old = choicesOf(before);
+  newest: GenericListTransaction,
+): GenericListTransaction {
+  const earlier = known.map(choicesOf);
   const own = choicesOf(mine);
   const theirs = choicesOf(newest);
   const taken = (Object.keys(newest) as Field[]).filter((field) => {
     const group = GROUPS.find((fields) => fields.includes(field)) ?? [field];
-    const isChangedIn = (choices: typeof old) =>
-      group.some((one) => !isEqual(old[one], choices[one]));
+    const isChangedIn = (choices: typeof own) =>
+      earlier.every((old) => group.some((one) => !isEqual(old[one], choices[one])));
     return isChangedIn(theirs) && !isChangedIn(own);
   });
   // The app guesses a category for each new description. A guess never replaces a pick.
   const category = isPicked(newest) && !isPicked(mine) ? CATEGORY : [];
-  return pick(newest, [...taken, ...category]);
+  return { ...mine, ...pick(newest, [...taken, ...category]) };
 }
 
-/**
- * `mine` and `newest` are two people's changes of `before`. Returns mine, with what only the other
- * person has changed.
- */
-export const mergeTransactions = (
-  before: GenericListTransaction,
-  mine: GenericListTransaction,
-  newest: GenericListTransaction,
-): GenericListTransaction => ({ ...mine, ...changedOnlyIn(newest, before, mine) });
-
-const changedBy = (request: ListTransactionRequest, container: ListItemContainer) =>
-  toGenericListTransaction({
-    ...container,
-    [request.type]: editedItem(getListItem(container), request),
+/** Versions for `mergeTransactions`. Their pictures are left out: large, and sent by themselves. */
+export const versionsOf = (...containers: (ListItemContainer | undefined)[]) =>
+  containers.flatMap((container) => {
+    const transaction = container && toGenericListTransaction(container);
+    return transaction ? [omit(transaction, ['image'])] : [];
   });
 
-/** A picture is large, and is sent by itself. */
-const withoutPicture = (transaction: GenericListTransaction | undefined) =>
-  transaction && omit(transaction, ['image']);
-
-/** The transaction before later changes, once the server has confirmed this one of its item. */
-export const afterChange = (request: ListTransactionRequest, answer: ListItemContainer) =>
-  withoutPicture(changedBy(request, answer));
-
-/**
- * The transaction before the changes that wait in the queue, for `changeNewest`. The next of them is a
- * request to change it from how it is `shown`. What that changes back may have reached the server,
- * where it must not pass for somebody else's change.
- */
-export function beforeChanges(
-  shown: ListItemContainer,
+/** A transaction with a change to it. */
+export const withChange = (
+  container: ListItemContainer,
   request: ListTransactionRequest,
-  earlier?: GenericListTransaction,
-): GenericListTransaction | undefined {
-  const last = toGenericListTransaction(shown);
-  const next = changedBy(request, shown);
-  if (!last || !next) return earlier;
-  return withoutPicture(earlier ? { ...earlier, ...changedOnlyIn(last, earlier, next) } : last);
-}
+): ListItemContainer => ({
+  ...container,
+  [request.type]: editedItem(getListItem(container), request),
+});
 
 /** The request that makes a change to the newest version of its transaction. */
 export function changeNewest<Request extends ListTransactionRequest>(
-  before: GenericListTransaction | undefined,
+  known: GenericListTransaction[],
   request: Request,
   container: ListItemContainer | undefined,
 ): Request {
-  if (!before || !container) return request;
-  const mine = changedBy(request, container);
+  if (known.length === 0 || !container) return request;
+  const mine = toGenericListTransaction(withChange(container, request));
   const newest = toGenericListTransaction(container);
   if (!mine || !newest) return request;
-  const transaction = mergeTransactions(before, mine, newest);
+  const transaction = mergeTransactions(known, mine, newest);
   const sourceCurrency = findByIsoOrDefault(transaction.source_amount?.currency);
   const targetCurrency = findByIsoOrDefault(transaction.amount?.currency);
   return transactionFromScaffold(

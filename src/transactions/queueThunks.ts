@@ -13,6 +13,7 @@ import {
   addListQueueListPayment,
   deleteListQueueItem,
   findListQueueItem,
+  keepListQueueItemAsEdit,
   type ListQueue,
   listQueueEntries,
   ownListQueueEntries,
@@ -27,14 +28,14 @@ import {
   getQueuedPicture,
   hasOnlyImageLeft,
   isListQueueEdit,
+  type ListQueueEditPayload,
   type ListQueueEntry,
   type ListTransactionRequest,
-  type QueueListItemRequest,
 } from '@/state/transactions/queueEntries';
-import { type ListQueueItem, QueueListItemState } from '@/state/transactions/queueItem';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
-import { beforeChanges } from './mergeTransactions';
+import { changeNewest, versionsOf } from './mergeTransactions';
 import { processListQueueItems } from './queue/processListQueueItems';
 import {
   toExpenseAttributes,
@@ -44,28 +45,28 @@ import {
 import { listItemByIdSelector } from './selectors';
 import { deleteListTransactionThunk } from './thunks';
 
-type EntryFields = Omit<ListQueueItem, 'payload'>;
+type EntryFields = Omit<ListQueueEntry, 'payload'>;
 
-/** The action that adds a new transaction to the queue or, with `replaced`, replaces its entry. */
+/** The action that adds a new transaction to the queue or replaces its entry. */
 function storeNewItem(
   entry: EntryFields,
   request: ListTransactionRequest,
   image: PickedImage | undefined,
-  replaced?: Pick<QueueListItemRequest['payload'], 'before'>,
+  isReplaced = false,
 ) {
   if (request.type === GenericListTransactionType.ListPayment) {
-    const payload = { ...replaced, list_payment: { ...toListPaymentAttributes(request), image } };
-    return (replaced ? updateListQueueListPayment : addListQueueListPayment)({
+    const payload = { list_payment: { ...toListPaymentAttributes(request), image } };
+    return (isReplaced ? updateListQueueListPayment : addListQueueListPayment)({
       ...entry,
       payload,
     });
   }
   if (request.type === GenericListTransactionType.Income) {
-    const payload = { ...replaced, income: { ...toIncomeAttributes(request), image } };
-    return (replaced ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
+    const payload = { income: { ...toIncomeAttributes(request), image } };
+    return (isReplaced ? updateListQueueIncome : addListQueueIncome)({ ...entry, payload });
   }
-  const payload = { ...replaced, expense: { ...toExpenseAttributes(request), image } };
-  return (replaced ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
+  const payload = { expense: { ...toExpenseAttributes(request), image } };
+  return (isReplaced ? updateListQueueExpense : addListQueueExpense)({ ...entry, payload });
 }
 
 function newEntry(entries: ListQueue, list_id: string, user_id: string) {
@@ -87,18 +88,18 @@ function newEntry(entries: ListQueue, list_id: string, user_id: string) {
 const findEntry = (entries: ListQueue, listId: string, userId: string, itemId: string) =>
   ownListQueueEntries(entries, listId, userId).find((entry) => getQueuedItemId(entry) === itemId);
 
-/** Queues a transaction. `add` makes the entry if the queue has none for it yet. */
+/**
+ * Queues a transaction. `add` makes the entry if the queue has none for it yet. The request is a change
+ * of the `known` versions, by default of the transaction as it is shown.
+ */
 const queueTransaction =
   (
     listId: string,
     userId: string,
-    request: ListTransactionRequest,
+    request: ListQueueEditPayload,
     picture: PickedImage | null | undefined,
-    add: (
-      entry: EntryFields,
-      image: PickedImage | undefined,
-      before: GenericListTransaction | undefined,
-    ) => UnknownAction,
+    add: (entry: EntryFields, image: PickedImage | undefined) => UnknownAction,
+    known?: GenericListTransaction[],
   ): AppThunk =>
   async (_dispatch, getState, { queue }) => {
     const kept = picture && (await keepPicture(picture));
@@ -106,10 +107,10 @@ const queueTransaction =
       await queue.save((entries) => {
         const entry = findEntry(entries, listId, userId, request.id);
         const shown = listItemByIdSelector(getState(), listId, request.id, userId);
-        const before = shown && findBefore(entry, shown, request);
+        const versions = known ?? versionsOf(shown);
         return entry
-          ? rewrite(entry, request, kept, before)
-          : add(newEntry(entries, listId, userId), kept ?? undefined, before);
+          ? rewrite(entry, request, kept, versions, shown)
+          : add({ ...newEntry(entries, listId, userId), known: versions }, kept ?? undefined);
       });
     } catch (error) {
       if (kept) keptPictures.remove(kept.path);
@@ -117,32 +118,31 @@ const queueTransaction =
     }
   };
 
-function findBefore(
-  entry: ListQueueEntry | undefined,
-  shown: ListItemContainer,
-  request: ListTransactionRequest,
-) {
-  if (!entry || hasOnlyImageLeft(entry)) return beforeChanges(shown, request);
-  const { before } = entry.payload;
-  // The edits that older app versions have queued are sent whole.
-  if (!before && isListQueueEdit(entry)) return undefined;
-  return beforeChanges(shown, request, before);
-}
-
 function rewrite(
   entry: ListQueueEntry,
-  request: ListTransactionRequest,
+  request: ListQueueEditPayload,
   picture: PickedImage | null | undefined,
-  before: GenericListTransaction | undefined,
+  known: GenericListTransaction[],
+  shown: ListItemContainer | undefined,
 ) {
-  const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
-  if (isListQueueEdit(entry)) {
-    const isRemoved = picture === undefined ? entry.payload.removeImage : picture === null;
-    const edit = toEdit(request, before, image, isRemoved);
-    return updateListQueueEdit({ ...edit, queue_id: entry.queue_id, replacedAt: Date.now() });
-  }
   const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
-  return storeNewItem(asRewritten(fields), request, image, { before });
+  const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
+  const changed = changeNewest(known, request, shown);
+  if (!isListQueueEdit(entry)) {
+    // The server may have any version of a new transaction.
+    const versions = [...(entry.known ?? []), ...versionsOf(shown)];
+    return storeNewItem({ ...asRewritten(fields), known: versions }, changed, image, true);
+  }
+  const payload = {
+    ...(request.onlyImageLeft ? entry.payload : changed),
+    queue_id: entry.queue_id,
+    imageToUpload: image,
+    removeImage: picture === undefined ? entry.payload.removeImage : picture === null,
+    replacedAt: Date.now(),
+  };
+  return hasOnlyImageLeft(entry)
+    ? keepListQueueItemAsEdit({ ...fields, known, payload })
+    : updateListQueueEdit(payload);
 }
 
 /** The replay recognises a rewritten entry by a `created` that is later than its queue id. */
@@ -151,13 +151,6 @@ const asRewritten = (entry: EntryFields): EntryFields => ({
   status: QueueListItemState.Pending,
   created: Math.max(Date.now(), entry.created + 1),
 });
-
-const toEdit = (
-  request: ListTransactionRequest,
-  before: GenericListTransaction | undefined,
-  imageToUpload: PickedImage | undefined,
-  isRemoved: boolean | undefined,
-) => ({ ...request, before, imageToUpload, ...(isRemoved && { removeImage: true }) });
 
 /** Picked pictures lie in the cache folder. If the copy fails, that is still better than none. */
 async function keepPicture(picture: PickedImage): Promise<PickedImage> {
@@ -187,11 +180,21 @@ export const createListQueueTransaction = (
 export const queueEditTransaction = (
   listId: string,
   userId: string,
-  request: ListTransactionRequest,
+  request: ListQueueEditPayload,
   picture?: PickedImage | null,
+  known?: GenericListTransaction[],
 ) =>
-  queueTransaction(listId, userId, request, picture, (entry, image, before) =>
-    addListQueueEdit({ ...entry, payload: toEdit(request, before, image, picture === null) }),
+  queueTransaction(
+    listId,
+    userId,
+    request,
+    picture,
+    (entry, imageToUpload) =>
+      addListQueueEdit({
+        ...entry,
+        payload: { ...request, imageToUpload, removeImage: picture === null },
+      }),
+    known,
   );
 
 /**

@@ -78,7 +78,7 @@ export const toListPaymentUpdate = (request: TransferRequest) =>
   omit(toListPaymentAttributes(request), ['id']);
 
 const editFields = (
-  { queue_id, list_id, payload }: QueueListItemRequest,
+  { queue_id, list_id }: QueueListItemRequest,
   item: QueuedExpense | QueuedIncome | QueuedListPayment,
 ) => ({
   id: item.id,
@@ -91,7 +91,6 @@ const editFields = (
   amount: item.amount,
   exchange_rate: item.exchange_rate,
   imageToUpload: item.image,
-  before: payload.before,
 });
 
 const sharedEditFields = (item: QueuedExpense | QueuedIncome) => ({

@@ -1,4 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { differenceWith } from 'es-toolkit/array';
+import { isEqual } from 'es-toolkit/predicate';
+import type { GenericListTransaction } from './genericListTransaction';
 import {
   type ExpenseQueueListItemRequest,
   type IncomeQueueListItemRequest,
@@ -89,6 +92,14 @@ const listQueue = createSlice({
       Object.assign(edit, { payload, status: QueueListItemState.Pending });
       delete edit.isRecovered;
     },
+    addKnownVersions(
+      state,
+      { payload }: PayloadAction<{ queue_id: string; versions: GenericListTransaction[] }>,
+    ) {
+      const { known = [] } = findListQueueItem(state, payload.queue_id) ?? {};
+      // Without any, every field counts as changed, and has to go on doing so.
+      if (known.length > 0) known.push(...differenceWith(payload.versions, known, isEqual));
+    },
     /** Replaces a partly sent entry with an edit that holds the unsent rest. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
       remove(state, payload.queue_id);
@@ -129,6 +140,7 @@ export const {
   updateListQueueIncome,
   updateListQueueListPayment,
   updateListQueueEdit,
+  addKnownVersions,
   keepListQueueItemAsEdit,
   deleteListQueueItem,
   updateListQueueItemStatus,

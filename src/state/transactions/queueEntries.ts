@@ -15,16 +15,14 @@ export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
 export type QueuedIncome = IncomeAttributes & { image?: PickedImage };
 export type QueuedListPayment = ListPaymentAttributes & { image?: PickedImage };
 
-type Changed = {
-  /** The transaction without the changes that wait here. If absent, every field counts as changed. */
-  before?: GenericListTransaction;
+type Entry<Payload> = ListQueueItem<Payload> & {
+  /** For `mergeTransactions`. Without any, every field counts as changed. */
+  known?: GenericListTransaction[];
 };
 
-export type ExpenseQueueListItemRequest = ListQueueItem<Changed & { expense: QueuedExpense }>;
-export type IncomeQueueListItemRequest = ListQueueItem<Changed & { income: QueuedIncome }>;
-export type ListPaymentQueueListItemRequest = ListQueueItem<
-  Changed & { list_payment: QueuedListPayment }
->;
+export type ExpenseQueueListItemRequest = Entry<{ expense: QueuedExpense }>;
+export type IncomeQueueListItemRequest = Entry<{ income: QueuedIncome }>;
+export type ListPaymentQueueListItemRequest = Entry<{ list_payment: QueuedListPayment }>;
 
 /** A queued new transaction of any type. */
 export type QueueListItemRequest =
@@ -90,10 +88,9 @@ type ImageFields = {
 };
 
 /** A queued edit of a transaction that exists on the server. */
-export type ListQueueEdit<Request = ListTransactionRequest> = ListQueueItem<
+export type ListQueueEdit<Request = ListTransactionRequest> = Entry<
   Request &
-    ImageFields &
-    Changed & {
+    ImageFields & {
       /** When a later change replaced the payload, in milliseconds. The entry's `created` stays. */
       replacedAt?: number;
     }

@@ -3,6 +3,8 @@ import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
+import { addKnownVersions } from '@/state/transactions/listQueue';
+import { toQueueListItemContainer } from '@/state/transactions/queueContainers';
 import {
   type ExpenseQueueListItemRequest,
   getSavedAt,
@@ -28,10 +30,16 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { findNewCurrencyThunk, updateExchangeRateForQueuePayload } from '../exchangeRates';
-import { changeNewest } from '../mergeTransactions';
+import { changeNewest, versionsOf, withChange } from '../mergeTransactions';
 import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
 import { sendDeletion, sendPicture } from './sendLeftovers';
 import { removeIfUnchanged, sendListQueueEntry } from './sendListQueueEntry';
+
+/** Notes a version before it is sent, because the app may be closed before the answer. */
+const noteVersion =
+  ({ queue_id }: ListQueueEntry, container: ListItemContainer | undefined): AppThunk =>
+  (_dispatch, _getState, { queue }) =>
+    queue.record(() => addKnownVersions({ queue_id, versions: versionsOf(container) }));
 
 const create =
   <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
@@ -41,7 +49,10 @@ const create =
   ): AppThunk =>
   async (dispatch) => {
     const convert = () => dispatch(updateExchangeRateForQueuePayload(entry.list_id, queued));
-    const send = ({ image: _image, ...item }: Item) => post(item);
+    const send = async ({ image: _image, ...item }: Item) => {
+      await dispatch(noteVersion(entry, toQueueListItemContainer(entry)));
+      return post(item);
+    };
     const converted = await convert();
     // Without an exchange rate the entry stays pending until the next replay.
     if (!converted) return;
@@ -76,10 +87,13 @@ const update =
     send: (request: Edit['payload']) => Promise<ListItemContainer | undefined>,
   ): AppThunk =>
   async (dispatch, _getState, { queue }) => {
-    const { payload } = edit;
-    const { before } = payload;
-    const save = async () =>
-      send(before ? changeNewest(before, payload, await fetchItem()) : payload);
+    const { payload, known } = edit;
+    const save = async () => {
+      if (!known?.length) return send(payload);
+      const newest = await fetchItem();
+      await dispatch(noteVersion(edit, withChange(newest, payload)));
+      return send(changeNewest(known, payload, newest));
+    };
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
     if (changedAt < Math.floor(getSavedAt(edit) / 1000))
       await dispatch(

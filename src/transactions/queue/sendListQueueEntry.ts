@@ -15,7 +15,6 @@ import {
 import { isListQueueEdit, type ListQueueEntry } from '@/state/transactions/queueEntries';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
-import { afterChange } from '../mergeTransactions';
 import { toEditPayload } from '../requestAttributes';
 import { getListItemThunk } from '../thunks';
 
@@ -43,31 +42,19 @@ export const removeIfUnchanged = (entries: ListQueue, sent: ListQueueEntry) =>
  * The action that removes an entry which the server has. Anything still unsent stays queued as an
  * edit: a change made during the request, or the picture.
  */
-export function finishEntry(
-  entries: ListQueue,
-  sent: ListQueueEntry,
-  isThisVersion = true,
-  answer?: ListItemContainer,
-) {
+export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVersion = true) {
   const entry = findUndeleted(entries, sent);
   // An entry that has become an edit meanwhile is finished already.
   if (!entry || isListQueueEdit(entry) !== isListQueueEdit(sent)) return undefined;
-  const payload = asEdit(entry);
+  const payload = isListQueueEdit(entry) ? entry.payload : toEditPayload(entry);
   const isNewer = entry.payload !== sent.payload || !isThisVersion;
   if (!isNewer && !payload.imageToUpload && !payload.removeImage) return deleteListQueueItem(entry);
-  // What the server has confirmed no longer counts as a change.
-  const before = isThisVersion && answer && afterChange(asEdit(sent), answer);
   return keepListQueueItemAsEdit({
     ...entry,
     status: QueueListItemState.Pending,
-    payload: isNewer
-      ? { ...payload, ...(before && { before }) }
-      : { ...payload, onlyImageLeft: true },
+    payload: isNewer ? payload : { ...payload, onlyImageLeft: true },
   });
 }
-
-const asEdit = (entry: ListQueueEntry) =>
-  isListQueueEdit(entry) ? entry.payload : toEditPayload(entry);
 
 /** Resolves to how a refused entry is kept: its own list shows it, unless that is refused too. */
 const afterRefusal =
@@ -104,7 +91,7 @@ export const sendListQueueEntry =
         dispatch(upsertListItem(container));
       }
       dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForListBalance(entry.list_id)));
-      await queue.record((entries) => finishEntry(entries, entry, isThisVersion, container));
+      await queue.record((entries) => finishEntry(entries, entry, isThisVersion));
     } catch (error) {
       if (isNetworkError(error)) throw error;
       reportUnexpected(error);

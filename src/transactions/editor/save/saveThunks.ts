@@ -13,7 +13,7 @@ import { getListItem, isQueueListItemContainer } from '@/state/transactions/list
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
-import { changeNewest } from '../../mergeTransactions';
+import { changeNewest, versionsOf, withChange } from '../../mergeTransactions';
 import { changePictureThunk } from '../../pictureThunks';
 import {
   createListQueueTransaction,
@@ -36,7 +36,7 @@ type SaveThunk = (
   request: ListTransactionRequest,
   picture: PictureChange,
   /** The stored transaction that was changed. */
-  before?: GenericListTransaction,
+  loaded?: GenericListTransaction,
 ) => AppThunk<Promise<'server' | 'queue'>>;
 
 /** Nobody should wait longer for this: with its retry, a lost request takes over 20 seconds. */
@@ -68,7 +68,7 @@ export const saveNewTransactionThunk: SaveThunk =
   };
 
 export const saveChangeThunk: SaveThunk =
-  (changed, picture, before) =>
+  (changed, picture, loaded) =>
   async (dispatch, getState, { queue }) => {
     const { list_id, id } = changed;
     const userId = getState().user.id;
@@ -80,9 +80,14 @@ export const saveChangeThunk: SaveThunk =
       !isQueueListItemContainer(findItem()) &&
       (await isOnline()) &&
       (await dispatch(refetch(changed)));
-    const request = changeNewest(before, changed, findItem());
+    const newest = findItem();
+    const request = changeNewest(loaded ? [loaded] : [], changed, newest);
     const isSent = canSend && (await dispatch(send(updateListTransactionThunk, request, picture)));
-    if (!isSent) await dispatch(queueEditTransaction(list_id, userId, request, picture));
+    if (!isSent) {
+      const sent = canSend && newest ? withChange(newest, request) : undefined;
+      const known = versionsOf(newest, sent);
+      await dispatch(queueEditTransaction(list_id, userId, request, picture, known));
+    }
 
     dispatch(refreshChangedListThunk(list_id));
     dispatch(logTransactionEvent('edit', toEvent(request, picture, !isSent)));
@@ -126,7 +131,8 @@ const send =
       if (picture !== undefined) await dispatch(changePictureThunk(request, picture));
     } catch (error) {
       reportUnexpected(error);
-      await dispatch(queueEditTransaction(request.list_id, userId, request, picture));
+      const left = { ...request, onlyImageLeft: true };
+      await dispatch(queueEditTransaction(request.list_id, userId, left, picture));
     }
     return true;
   };

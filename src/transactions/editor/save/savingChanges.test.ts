@@ -4,9 +4,14 @@ import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { isOnline } from '@/platform/device/connectivity';
+import type { PickedImage } from '@/platform/pictures/imagePicker';
+import { writeQueueTexts } from '@/state/persistence/storedQueue';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
+import type { ListQueueEntry } from '@/state/transactions/queueEntries';
+import { until } from '@/testing/serve';
 import { fields, lateDinner, picture, shared, startQueue, taxi, trip } from '@/testing/startQueue';
+import { getListItemThunk } from '../../thunks';
 import { saveChangeThunk } from './saveThunks';
 
 describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) => {
@@ -63,8 +68,11 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     const app = await startQueue();
     await app.store.dispatch(saveChangeThunk(lateDinner, undefined));
     const loaded = toGenericListTransaction(app.shown('dinner') as ListItemContainer);
-    const save = (change: Partial<typeof lateDinner>, { store }: Pick<typeof app, 'store'> = app) =>
-      store.dispatch(saveChangeThunk({ ...lateDinner, ...change }, undefined, loaded));
+    const save = (
+      change: Partial<typeof lateDinner>,
+      { store }: Pick<typeof app, 'store'> = app,
+      image?: PickedImage,
+    ) => store.dispatch(saveChangeThunk({ ...lateDinner, ...change }, image, loaded));
     return {
       ...app,
       save,
@@ -118,23 +126,58 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     expect(saved()).toMatchObject({ name: 'Supper', payed_on: '2024-05-04', amount });
   });
 
-  test('while a slip was made offline and put right', async () => {
+  test.each([
+    ['the name', { name: 'Super' }],
+    ['the amount', shared('dinner', 'Late dinner', euros(10_000))],
+  ])('while %s was mistyped offline and put right', async (_, slip) => {
     const { store, saveOffline, correct, replay, saved } = await openDinner();
-    await saveOffline({ name: 'Super' });
+    await saveOffline(slip);
     await store.dispatch(saveChangeThunk(lateDinner, undefined));
     correct();
     await replay();
     expect(saved()).toMatchObject({ name: 'Late dinner', amount });
   });
 
-  test('since it was added, although the answer to that was lost', async () => {
-    const { server, store, create, replay } = await startQueue();
+  test.each([
+    ['the request', 'PUT'],
+    ['the upload of its picture', 'PATCH'],
+  ])('while %s failed slowly and the open editor was refreshed', async (_, method) => {
+    const { server, store, save, correct, replay, saved } = await openDinner();
+    server.faults.push({ method, delayMs: 300, drop: 'request' });
+    const saving = save({ name: 'Supper' }, undefined, picture);
+    await until(() => server.faults.length === 0);
+    correct();
+    await store.dispatch(getListItemThunk(lateDinner));
+    await saving;
+    await replay();
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
+    expect(server.pictures.size).toBe(1);
+  });
+
+  test('while it waited in the queue of an older version of the app', async () => {
+    const { saveOffline, queue, correct, open, saved } = await openDinner();
+    await saveOffline({ name: 'Supper' });
+    const { known: [before] = [], ...entry } = queue()[0] as ListQueueEntry;
+    const text = JSON.stringify({ ...entry, payload: { ...entry.payload, before } });
+    await writeQueueTexts(new Map([[entry.queue_id, text]]));
+    correct();
+    await (await open()).replay();
+    expect(saved()).toMatchObject({ name: 'Supper', amount });
+  });
+
+  test.each([
+    ['after', euros(1000)],
+    ['before', euros(1500)],
+  ])('since it was added without an answer, and edited %s that', async (when, own) => {
+    const { server, create, change, replay } = await startQueue();
+    const edited = { ...taxi(), ...shared('taxi', 'Night taxi', own) };
     await create(taxi());
+    if (when === 'before') await change(edited);
     server.faults.push({ method: 'POST', drop: 'answer' });
     await replay();
     const shares = splitEqually(amount, ['ana-in-trip', 'ben']);
     server.expenses.change('taxi', { amount, source_amount: amount, shares });
-    await store.dispatch(saveChangeThunk(taxi('Night taxi'), undefined));
+    if (when === 'after') await change(edited);
     await replay();
     expect(server.expenses.get('taxi')).toMatchObject({ name: 'Night taxi', amount });
   });

@@ -122,7 +122,7 @@ function init(state: ListTransactionScaffold, initial: InitialScaffold) {
 
 function withOthersChanges(state: LoadedScaffold, newest: LoadedScaffold): LoadedScaffold {
   if (!state.stored) return state;
-  const transaction = mergeTransactions(state.stored, state.transaction, newest.transaction);
+  const transaction = mergeTransactions([state.stored], state.transaction, newest.transaction);
   // The currency and the kind of split belong to the amounts.
   const hasNewAmounts = transaction.shares === newest.transaction.shares;
   return hasNewAmounts
