@@ -1,8 +1,12 @@
+import { settleList } from '@server/settlement/settleList';
+import { makeListPayment } from '@server/store/records';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
-import { lateDinner, startQueue, taxi } from '@/testing/startQueue';
+import { fields, lateDinner, startQueue, taxi, trip } from '@/testing/startQueue';
 import { withStore } from '@/testing/withStore';
 import { useLostTransactions } from './useLostTransactions';
+
+type App = Awaited<ReturnType<typeof startQueue>>;
 
 test('who was removed from a list is told once what could not be added to it', async () => {
   const { server, store, create, change, replay, queue } = await startQueue();
@@ -18,4 +22,38 @@ test('who was removed from a list is told once what could not be added to it', a
   }
   // They stay, in case the user is invited again.
   await waitFor(() => expect(queue()).toMatchObject([{ status: 'error' }, { status: 'error' }]));
+});
+
+describe('an edit that can no longer be made is named once, and the stored transaction shown', () => {
+  const people = { payer_id: 'ben', beneficiary_id: 'ana-in-trip' };
+  const request = { ...fields('cash', 'Pizza'), ...people, type: 'list_payment' } as const;
+
+  test.each<[string, (app: App) => unknown]>([
+    ['was paid', ({ server }) => server.listPayments.change('cash', { state: 'paid' })],
+    ['was settled', ({ server }) => settleList(server, trip.id)],
+    ['names a removed member', ({ server }) => server.members.change('ben', { deleted_at: 1 })],
+    [
+      'was paid after another refusal',
+      async ({ server, replay }) => {
+        server.faults.push({ method: 'PATCH', status: 403 });
+        await replay();
+        server.listPayments.change('cash', { state: 'paid' });
+      },
+    ],
+  ])('because the transaction %s', async (_, happen) => {
+    const app = await startQueue();
+    const { server, store, fetchItems, change, shown, queue } = app;
+    const cash = makeListPayment({ id: 'cash', list_id: trip.id, state: 'marked', ...people });
+    server.listPayments.put(cash);
+    await fetchItems();
+    await change(request);
+    await happen(app);
+    await fetchItems();
+    expect(shown('cash')).not.toHaveProperty('queue_info');
+
+    renderHook(useLostTransactions, withStore(store));
+    await waitFor(() => expect(lastAlert().message).toMatch('Pizza: €10.00'));
+    pressAlertButton('OK');
+    await waitFor(() => expect(queue()).toEqual([]));
+  });
 });

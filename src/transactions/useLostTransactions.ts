@@ -2,7 +2,11 @@ import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { listQueueEntries, updateListQueueItemStatus } from '@/state/transactions/listQueue';
+import {
+  deleteListQueueItem,
+  listQueueEntries,
+  updateListQueueItemStatus,
+} from '@/state/transactions/listQueue';
 import {
   getQueuedItem,
   isListQueueEdit,
@@ -12,18 +16,27 @@ import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk, RootState } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
+const { Unreported, Void } = QueueListItemState;
+
 const unreportedSelector = ({ listQueue, user }: RootState) =>
   listQueueEntries(listQueue).find(
-    ({ status, user_id }) => status === QueueListItemState.Unreported && user_id === user.id,
+    ({ status, user_id }) => (status === Unreported || status === Void) && user_id === user.id,
   );
 
 const markReportedThunk =
-  ({ queue_id }: ListQueueEntry): AppThunk =>
+  ({ queue_id, status }: ListQueueEntry): AppThunk =>
   (_dispatch, _getState, { queue }) =>
-    // If the user is invited again, the list shows it with the mark of a failure.
-    queue.record(() => updateListQueueItemStatus({ queue_id, status: QueueListItemState.Error }));
+    queue.record(() =>
+      status === Void
+        ? deleteListQueueItem({ queue_id })
+        : // If the user is invited again, the list shows it with the mark of a failure.
+          updateListQueueItemStatus({ queue_id, status: QueueListItemState.Error }),
+    );
 
-/** Names what was entered offline for a list that the user can no longer open, one after another. */
+/**
+ * Names what was entered offline and can't be saved, one after another: the user can no longer open the
+ * list, or nobody can change the transaction any more.
+ */
 export function useLostTransactions() {
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
@@ -33,7 +46,8 @@ export function useLostTransactions() {
 
   const report = useEffectEvent(async (lost: ListQueueEntry) => {
     const { name, source_amount } = isListQueueEdit(lost) ? lost.payload : getQueuedItem(lost);
-    const body = `${name}: ${formatAmount(source_amount)}\n\n${t('toasts.lists.403')}`;
+    const reason = t(lost.status === Void ? 'errors.unauthorized' : 'toasts.lists.403');
+    const body = `${name}: ${formatAmount(source_amount)}\n\n${reason}`;
     await showAlertNoTranslation({ title: t('toasts.error'), body }, undefined, false, false);
     await dispatch(markReportedThunk(lost));
   });

@@ -15,7 +15,8 @@ const queueOf = weakMapMemoize(
     const isOwn = (entry: ListQueueItem) =>
       entry.list_id === listId &&
       entry.user_id === userId &&
-      entry.status !== QueueListItemState.Deleted;
+      entry.status !== QueueListItemState.Deleted &&
+      entry.status !== QueueListItemState.Void;
     // A stable empty array, so that entries queued for other lists don't recompute these rows.
     const own = <Entry extends ListQueueItem>(entries: Entry[]): Entry[] =>
       entries.some(isOwn) ? entries.filter(isOwn) : EMPTY_ARRAY;
@@ -26,7 +27,7 @@ const queueOf = weakMapMemoize(
   },
 );
 
-/** One user's queue entries for a list: new transactions in sending order, and edits. */
+/** One user's queue entries that a list shows: new transactions in sending order, and edits. */
 export const listQueueItemsSelector = (state: RootState, listId: string, userId: string) =>
   queueOf(state.listQueue, listId, userId);
 

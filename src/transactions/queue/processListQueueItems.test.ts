@@ -1,4 +1,3 @@
-import { settleList } from '@server/settlement/settleList';
 import { euros, makeExpense } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
@@ -203,14 +202,6 @@ test.each([403, 404] as const)('an entry refused with a %i waits for the user', 
   expect(queue()).toMatchObject([{ status: 'error' }, { status: 'error' }]);
 });
 
-test('an edit of a transaction that has since been settled is discarded', async () => {
-  const { server, change, replay, queue } = await start();
-  settleList(server, trip.id);
-  await change(lateDinner);
-  await replay();
-  expect(queue()).toEqual([]);
-});
-
 test('a transaction stays queued until an exchange rate for its currency is known', async () => {
   const { server, create, replay, queue } = await start();
   server.faults.push({ path: '/api/exchange_rates', status: 503, body: '<h1>Down</h1>' });
@@ -315,7 +306,10 @@ test('a picture may take longer than other requests', async () => {
 
 describe('after a fetch', () => {
   const fetched = (fields: Partial<Expense> = {}) => [
-    { expense: makeExpense({ id: 'taxi', list_id: trip.id, ...fields }), permissions: {} },
+    {
+      expense: makeExpense({ id: 'taxi', list_id: trip.id, ...fields }),
+      permissions: { update: true },
+    },
   ];
   test.each([
     ['a new transaction that the server has is removed from the queue', fetched(), undefined, []],
@@ -346,14 +340,13 @@ describe('after a fetch', () => {
   });
 
   test.each([
-    ['stays', fetched(), 1],
-    ['is discarded when its transaction was deleted', fetched({ status: 'deleted' }), 0],
-    ['is discarded when its transaction was settled', fetched({ settle_id: 'settle' }), 0],
+    ['stays', fetched(), ['pending']],
+    ['is discarded when its transaction was deleted', fetched({ status: 'deleted' }), []],
   ])('a queued edit %s', async (_, containers, left) => {
     const { store, change, queue } = await start();
     await change(taxi());
     await store.dispatch(deleteListQueueItemsForListItems(trip.id, ana.id, containers));
-    expect(queue()).toHaveLength(left);
+    expect(queue().map(({ status }) => status)).toEqual(left);
   });
 });
 

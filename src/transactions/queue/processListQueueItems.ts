@@ -1,6 +1,6 @@
 import { ListItemState } from '@/api/entities/enumerations';
 import { isNetworkError } from '@/api/errors';
-import type { ListItem, ListItemContainer } from '@/api/records/listItems';
+import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { withLock } from '@/platform/storage/locks';
 import { getListItem } from '@/state/transactions/listItemRecords';
@@ -8,6 +8,7 @@ import {
   deleteListQueueItem,
   type ListQueue,
   ownListQueueEntries,
+  updateListQueueItemStatus,
 } from '@/state/transactions/listQueue';
 import {
   getQueuedItemId,
@@ -36,6 +37,7 @@ const sendInTurn =
     const isDue = (entry: ListQueueEntry) =>
       workOf(entry) === work &&
       entry.status !== QueueListItemState.Error &&
+      entry.status !== QueueListItemState.Void &&
       tried.get(entry.payload) !== entry.status;
     while (getState().user.id === userId) {
       await queue.refresh();
@@ -92,19 +94,20 @@ export const processListQueueItems =
     return true;
   };
 
-function afterFetch(entries: ListQueue, entry: ListQueueEntry, item: ListItem) {
-  if (item.status === ListItemState.Deleted) return deleteListQueueItem(entry);
+function afterFetch(entries: ListQueue, entry: ListQueueEntry, container: ListItemContainer) {
+  if (getListItem(container).status === ListItemState.Deleted) return deleteListQueueItem(entry);
   if (!isListQueueEdit(entry)) return finishEntry(entries, entry, !wasRewritten(entry));
-  return item.settle_id ? deleteListQueueItem(entry) : undefined;
+  return container.permissions.update || hasOnlyImageLeft(entry)
+    ? undefined
+    : updateListQueueItemStatus({ ...entry, status: QueueListItemState.Void });
 }
 
-/** Removes queue entries that the fetched items show to be already saved, deleted or settled. */
+/** Ends queue entries that the fetched items show to be already saved or no longer possible. */
 export const deleteListQueueItemsForListItems =
   (listId: string, userId: string, containers: ListItemContainer[]): AppThunk =>
   async (_dispatch, getState, { queue }) => {
-    const items = containers.map((container) => getListItem(container));
     for (const entry of ownListQueueEntries(getState().listQueue, listId, userId)) {
-      const item = items.find(({ id }) => id === getQueuedItemId(entry));
-      if (item) await queue.record((entries) => afterFetch(entries, entry, item));
+      const fetched = containers.find((one) => getListItem(one).id === getQueuedItemId(entry));
+      if (fetched) await queue.record((entries) => afterFetch(entries, entry, fetched));
     }
   };

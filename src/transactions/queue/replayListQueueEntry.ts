@@ -1,6 +1,5 @@
 import { unconditional } from '@/api/endpoints/requests';
-import { ListItemState, PayableState } from '@/api/entities/enumerations';
-import { UnauthorizedError } from '@/api/errors';
+import { PayableState } from '@/api/entities/enumerations';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { addKnownVersions } from '@/state/transactions/listQueue';
@@ -70,15 +69,6 @@ const create =
     await dispatch(sendListQueueEntry(entry, request));
   };
 
-/** The item that refused a change, if it has been settled or deleted: the change is then void. */
-async function closedItem(refusal: unknown, fetchItem: () => Promise<ListItemContainer>) {
-  if (!(refusal instanceof UnauthorizedError)) throw refusal;
-  const container = await fetchItem();
-  const { settle_id, status } = getListItem(container);
-  if (!settle_id && status !== ListItemState.Deleted) throw refusal;
-  return container;
-}
-
 /** A recovered edit is given up if the item was changed after it was made. */
 const update =
   <Edit extends ListQueueEdit>(
@@ -96,9 +86,7 @@ const update =
     };
     const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
     if (changedAt < Math.floor(getSavedAt(edit) / 1000))
-      await dispatch(
-        sendListQueueEntry(edit, () => save().catch((error) => closedItem(error, fetchItem))),
-      );
+      await dispatch(sendListQueueEntry(edit, save));
     else await queue.record((entries) => removeIfUnchanged(entries, edit));
   };
 

@@ -56,17 +56,23 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry, isThisVers
   });
 }
 
-/** Resolves to how a refused entry is kept: its own list shows it, unless that is refused too. */
+/**
+ * Resolves to how a refused entry is kept: its own list shows it, unless that is refused too or the
+ * transaction can no longer be changed.
+ */
 const afterRefusal =
   (entry: ListQueueEntry): AppThunk<Promise<QueueListItemState>> =>
-  (_dispatch, _getState, { getListApi }) =>
-    getListApi(entry.list_id, false, false).then(
-      () => QueueListItemState.Error,
-      (error) => {
-        if (!isRefusal(error)) throw error;
-        return QueueListItemState.Unreported;
-      },
-    );
+  async (dispatch, _getState, { getListApi }) => {
+    try {
+      const item = isListQueueEdit(entry) && (await dispatch(getListItemThunk(entry.payload)));
+      if (item && !item.permissions.update) return QueueListItemState.Void;
+      await getListApi(entry.list_id, false, false);
+      return QueueListItemState.Error;
+    } catch (error) {
+      if (!isRefusal(error)) throw error;
+      return QueueListItemState.Unreported;
+    }
+  };
 
 /**
  * Sends an entry, unless it has just been changed, and updates the queue with the result. Rejects only
