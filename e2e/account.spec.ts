@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { makeList } from '../server/store/records';
 import { makeDebts } from '../server/testing/debts';
 import {
   addRecords,
@@ -8,7 +9,10 @@ import {
   makePerson,
   press,
   readMail,
+  register,
+  row,
   signIn,
+  tab,
 } from './people';
 
 test('a new user registers, confirms their email address and signs in', async ({ page }) => {
@@ -160,6 +164,32 @@ test('signing out hides the lists in all browser tabs at once', async ({
   await press(page, 'Log out');
   expect(await visibility).toBe('hidden');
   await expect(field(other, 'Email address')).toHaveValue(person.email);
+});
+
+test('a user who registered through a mailed invitation signs out in all browser tabs', async ({
+  page,
+  context,
+  request,
+}) => {
+  const lucas = await makePerson(request);
+  const emma = { first_name: 'Emma', last_name: 'Vos', email: `emma.${lucas.email}` };
+  const list = makeList({ name: 'Trip' });
+  const link = { id: `for-${lucas.id}`, list_id: list.id, member_id: null, expires_at: null };
+  await addRecords(request, { lists: [list], invitations: [{ ...link, email: emma.email }] });
+  await page.goto(`/invitations/${link.id}/accept`);
+  await page.getByRole('link', { name: 'Create your account now.' }).click();
+  await register(page, { ...emma, password: lucas.password });
+  await expect(page.getByText('Welcome to the list: Trip!')).toBeVisible();
+  // Of a session in cookies the other tabs would not notice the end.
+  expect(await context.cookies()).toEqual([]);
+
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(row(other, 'Trip')).toBeVisible();
+  await page.goto('/');
+  await tab(page, 'Account').click();
+  await press(page, 'Log out');
+  await expect(field(other, 'Email address')).toHaveValue(emma.email);
 });
 
 test("the previous person's screens do not open for the next one, in any browser tab", async ({

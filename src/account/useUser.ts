@@ -55,10 +55,11 @@ export function useUser() {
       const changes = { old_password: password, password, email };
       return busy(dispatch(askForUserThunk((calls) => calls.updateAccount(userId, changes))));
     },
+    // A new user has no token yet, so they are not stored, even if an invitation has confirmed them.
     createUser: (...account: Parameters<typeof apiCalls.createUser>) =>
-      busy(dispatch(askForUserThunk((calls) => calls.createUser(...account)))),
+      busy(apiCalls.createUser(...account)),
     createUserWithInvitation: (...account: Parameters<typeof apiCalls.createUserWithInvitation>) =>
-      busy(dispatch(askForUserThunk((calls) => calls.createUserWithInvitation(...account)))),
+      busy(apiCalls.createUserWithInvitation(...account)),
     loginWithPassword: (email: string, password: string) =>
       busy(dispatch(signInWithPasswordThunk(email, password))),
     loginWithAssertion: (assertion: OAuthAssertion) =>

@@ -177,9 +177,12 @@ export class Api {
     };
   }
 
-  /** Adds the access token, refreshed if needed. Cookies are sent only when there is no token. */
+  /**
+   * Adds the access token, refreshed if needed. Only a build without an OAuth client uses cookies: a
+   * session in them would outlast a sign-out without a connection.
+   */
   async authorise(init: PipelineInit): Promise<PipelineInit> {
-    const credentials = (await this.hasToken()) ? 'omit' : 'include';
+    const credentials = this.oauth ? 'omit' : 'include';
     const token = await this.oauth?.refreshAccessToken();
     const authorization = token && { Authorization: `Bearer ${token}` };
     return { ...init, credentials, headers: { ...init.headers, ...authorization } };

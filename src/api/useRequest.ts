@@ -94,13 +94,11 @@ const screenPolicy = (
   retryDelay: () => 0,
   requestInterceptor: async (url, init) => {
     await onRequest?.({ url, route, options: init });
-    const { headers, ...authorised } = await api.authorise(init);
+    const authorised = await api.authorise(init);
     return {
       ...authorised,
-      // Checked again, because a failed token refresh may have signed the user out.
-      credentials: (await api.hasToken()) ? 'omit' : 'include',
       headers: {
-        ...headers,
+        ...authorised.headers,
         'Content-Type': 'application/json',
         'Accept-Version': getApiVersion(route),
       },

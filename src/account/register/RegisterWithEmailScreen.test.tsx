@@ -1,6 +1,7 @@
 import { makeList } from '@server/store/records';
 import type { Invitation } from '@server/store/rows';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { addOrUpdateInviteToken, keepPath } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
@@ -53,6 +54,20 @@ test.each([
   await register();
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(nextScreen));
   expect(store.getState().appSettings.lastLoginEmail).toBe(email);
+});
+
+test('if only the sign-in after an invited registration fails, it is left to the login screen', async () => {
+  const { server } = await fillIn('bo@example.com', [invitation]);
+  server.faults.push({ path: '/oauth/token', status: 503 });
+  await register();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Login'));
+  expect(await screen.findByDisplayValue('bo@example.com')).toBeTruthy();
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+  expect(server.users.where()).toMatchObject([{ state: 'confirmed' }]);
+
+  fireEvent.changeText(screen.getByLabelText('Password'), 'a-password');
+  fireEvent.press(await screen.findByRole('button', { name: 'Log in', disabled: false }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('List'));
 });
 
 test('a failed registration keeps the form values and stores lastLoginEmail', async () => {

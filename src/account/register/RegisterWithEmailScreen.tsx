@@ -32,7 +32,7 @@ export function RegisterWithEmailScreen({
 }: InnerScreenProps<SignedOutParams, 'RegisterWithEmail'>) {
   const { t } = useTranslation();
   const { showError } = useAlert();
-  const { createUser, createUserWithInvitation } = useUser();
+  const { createUser, createUserWithInvitation, loginWithPassword } = useUser();
   const { updateAppSettings } = useAppSettings();
   const dispatch = useAppDispatch();
   const openedLink = useAppSelector((state) => state.listInvite);
@@ -75,13 +75,17 @@ export function RegisterWithEmailScreen({
         : await createUser(...account, path);
       // The server keeps it now, for whichever device the user signs in on.
       if (path) dispatch(deleteInviteToken());
-      // A user invited by email can be confirmed immediately, and is then already signed in.
-      if (current_user.state === UserState.Confirmed) return;
+      // The invitation has confirmed the address that it was mailed to.
+      const isConfirmed = current_user.state === UserState.Confirmed;
+      const signIn = () => loginWithPassword(email.toLowerCase(), password).catch(reportUnexpected);
+      if (isConfirmed && (await signIn())) return;
       // Removes the registration screens from the stack, so that back skips them. By name, because
       // the user may have gone back during the request.
       navigation.dispatch(({ routes, ...state }) => {
-        const kept = routes.filter(({ name }) => !REGISTRATION.includes(name));
-        const next = { name: 'RegisterCheckEmail', params: { email } };
+        const next = isConfirmed
+          ? { name: 'Login' }
+          : { name: 'RegisterCheckEmail', params: { email } };
+        const kept = routes.filter(({ name }) => ![...REGISTRATION, next.name].includes(name));
         return CommonActions.reset({ ...state, routes: [...kept, next], index: kept.length });
       });
     },
