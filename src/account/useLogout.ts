@@ -24,8 +24,7 @@ export function useLogout() {
       await Promise.all([
         showBadgeCount(0),
         logoutUser(remote).then(clearCookies).catch(reportUnexpected),
-        // Fails offline and on devices without a push service.
-        messaging.deleteToken().catch(() => undefined),
+        messaging.stop(),
         imageCache.clearMemory().catch(reportUnexpected),
         imageCache.clearDisk().catch(reportUnexpected),
       ]);

@@ -7,6 +7,8 @@ const mockNative = {
   }),
   addNotificationReceivedListener: jest.fn(),
   addPushTokenListener: jest.fn(),
+  unregisterForNotificationsAsync: jest.fn(),
+  dismissAllNotificationsAsync: jest.fn(),
 };
 jest.mock('expo-notifications', () => mockNative);
 const { messaging } = jest.requireActual<{ messaging: Messaging }>('./push');
@@ -32,6 +34,12 @@ test('onTokenRefresh ignores a repeated, unchanged token', () => {
   const [report] = mockNative.addPushTokenListener.mock.lastCall ?? [];
   for (const data of ['first', 'first', 'second']) report({ data });
   expect(listener.mock.calls).toEqual([['first'], ['second']]);
+});
+
+test('stop removes the shown messages even if the push token cannot be deleted offline', async () => {
+  mockNative.unregisterForNotificationsAsync.mockRejectedValueOnce(new Error('offline'));
+  await messaging.stop();
+  expect(mockNative.dismissAllNotificationsAsync).toHaveBeenCalled();
 });
 
 test('the message that launched the app is opened only once', async () => {

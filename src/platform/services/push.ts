@@ -46,7 +46,13 @@ export const messaging: Messaging = {
       ({ data }) => String(data),
       () => undefined,
     ),
-  deleteToken: () => Notifications.unregisterForNotificationsAsync(),
+  async stop() {
+    await Promise.allSettled([
+      // Android needs a connection for this, and a push service.
+      Notifications.unregisterForNotificationsAsync(),
+      Notifications.dismissAllNotificationsAsync(),
+    ]);
+  },
   subscribeToTopic: Notifications.subscribeToTopicAsync,
   unsubscribeFromTopic: Notifications.unsubscribeFromTopicAsync,
   onTokenRefresh(listener) {

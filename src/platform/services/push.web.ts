@@ -38,7 +38,8 @@ export type Messaging = {
   hasPermission: () => Promise<number>;
   /** Undefined when the device can't get a push token. */
   getToken: () => Promise<string | undefined>;
-  deleteToken: () => Promise<void>;
+  /** Deletes the push token, and removes the messages that the device shows. Never rejects. */
+  stop: () => Promise<void>;
   /** All subscribers of a topic get its messages. Not every device supports topics. */
   subscribeToTopic: (topic: string) => Promise<unknown>;
   unsubscribeFromTopic: (topic: string) => Promise<unknown>;
@@ -68,7 +69,7 @@ export const messaging: Messaging = {
   requestPermission: async () => 'denied',
   hasPermission: async () => 0,
   getToken: async () => undefined,
-  deleteToken: async () => undefined,
+  stop: async () => undefined,
   subscribeToTopic: async () => undefined,
   unsubscribeFromTopic: async () => undefined,
   onTokenRefresh: () => () => undefined,

@@ -64,11 +64,18 @@ test('a device without notification permission is registered without a token', a
   expect(analytics.userProperties.push_status).toBe('denied');
 });
 
-test('the device is not registered while signed out', async () => {
-  const { device } = await start(null);
+test('while signed out, each start and each return to the app ends the push messages', async () => {
+  const { device, goTo } = await start(null);
   await untilSync();
-  await waitFor(() => expect(analytics.userProperties.push_status).toBe('granted'));
+  expect(messaging.stop).toHaveBeenCalledTimes(1);
+  goTo('background');
+  goTo('active');
+  await untilSync();
+  expect(messaging.stop).toHaveBeenCalledTimes(2);
+  // On iOS it would register the phone for push messages again.
+  expect(messaging.getToken).not.toHaveBeenCalled();
   expect(device()).toBeUndefined();
+  expect(analytics.userProperties.push_status).toBe('granted');
 });
 
 test('a pending sync is postponed while the app is in the background', async () => {

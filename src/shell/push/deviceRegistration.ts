@@ -10,7 +10,7 @@ import { crashlytics } from '@/platform/services/crashReports';
 import { messaging } from '@/platform/services/push';
 import { withLock } from '@/platform/storage/locks';
 import { localSettingsSelector, updateSettings } from '@/state/slices/localSettings';
-import { userSelector } from '@/state/slices/user';
+import { isLoggedInSelector } from '@/state/slices/user';
 import type { AppThunk } from '@/state/types';
 
 /** The device data that was last sent (old) and the current data (new). */
@@ -21,7 +21,6 @@ type DeviceSync = {
   newBuildNumber: string;
   topics?: string[];
   lastTopicsToken?: string;
-  isLoggedIn: boolean;
   locale: string;
 };
 
@@ -32,7 +31,6 @@ const performDeviceSyncThunk =
       deviceInfo.getId(),
       withToken ? messaging.getToken() : undefined,
     ]);
-    const { user, isLoggedIn } = userSelector(getState());
     const { device, buildNumber, topics, lastTopicsToken } = localSettingsSelector(getState());
     return {
       oldDevice: device,
@@ -41,8 +39,7 @@ const performDeviceSyncThunk =
       newBuildNumber: deviceInfo.buildNumber,
       topics,
       lastTopicsToken,
-      isLoggedIn,
-      locale: user.locale || DEFAULT_LANGUAGE_CODE,
+      locale: getState().user.locale || DEFAULT_LANGUAGE_CODE,
     };
   };
 
@@ -82,12 +79,13 @@ const syncTopicsThunk =
   };
 
 /** Updates this device's registration on the server and its push topic subscriptions. */
-export const syncDeviceThunk = (): AppThunk => async (dispatch) => {
+export const syncDeviceThunk = (): AppThunk => async (dispatch, getState) => {
   analytics.setUserProperty('push_status', await messaging.getPermission());
+  // After a sign-out without a connection the server still sends the account's messages to this phone.
+  if (!isLoggedInSelector(getState())) return messaging.stop();
+
   const mayNotify = (await messaging.hasPermission()) > 0;
   const sync = await dispatch(performDeviceSyncThunk(mayNotify));
-  if (!sync.isLoggedIn) return;
-
   const { oldDevice, newDevice, oldBuildNumber, newBuildNumber } = sync;
   if (newBuildNumber !== oldBuildNumber || !isEqual(newDevice, oldDevice)) {
     dispatch(registerDeviceThunk(newDevice, newBuildNumber));

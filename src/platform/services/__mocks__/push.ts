@@ -6,7 +6,7 @@ export const messaging = {
   requestPermission: jest.fn(async () => 'granted'),
   hasPermission: jest.fn(async () => 1),
   getToken: jest.fn(async () => 'token'),
-  deleteToken: jest.fn(async () => undefined),
+  stop: jest.fn(async () => undefined),
   subscribeToTopic: jest.fn(async () => undefined),
   unsubscribeFromTopic: jest.fn(async () => undefined),
   onTokenRefresh: jest.fn(() => () => undefined),
