@@ -15,6 +15,7 @@ function makeBuild(name: string, laterCode = name) {
   const files = {
     [script]: `document.title = '${name}'`,
     [`/_expo/${name}-later.js`]: laterCode,
+    [`/assets/${name}.svg`]: `<svg><title>${name}</title></svg>`,
     '/': page.replace('</body>', `<script src="${script}"></script></body>`),
   };
   const hashes = Object.entries(files).map(([path, file]) => [path, hash(file)]);
@@ -32,8 +33,9 @@ async function startServer(build: Answers) {
     const { path } = c.req;
     state.asked.push(path);
     if (state.isDown) c.env.incoming.socket.destroy();
-    const type = path.endsWith('.js') ? 'text/javascript' : 'text/html';
     const file = state.build[path];
+    const textType = file?.startsWith('<svg') ? 'image/svg+xml' : 'text/html';
+    const type = path.endsWith('.js') ? 'text/javascript' : textType;
     return file === undefined ? c.notFound() : c.body(file, 200, { 'Content-Type': type });
   });
   const server = await listen(app as unknown as Hono, 0);
@@ -72,8 +74,9 @@ test('a kept build opens without the server, except for the pages of the server'
 
 const signInPage = '<h1>Welcome to our hotel</h1>';
 
-for (const [fault, answers] of Object.entries({
+for (const [fault, answers] of Object.entries<Answers>({
   'a later script is answered with a sign-in page': { '/_expo/second-later.js': signInPage },
+  'a picture is answered with a sign-in page': { '/assets/second.svg': signInPage },
   'its page is answered with a sign-in page': { '/': signInPage },
   'the server still sends the page before': { '/': makeBuild('first')['/'] },
 })) {
@@ -82,7 +85,7 @@ for (const [fault, answers] of Object.entries({
     await page.goto(server.address);
     await kept(page);
 
-    server.build = { ...makeBuild('second'), ...answers } as Answers;
+    server.build = { ...makeBuild('second'), ...answers };
     server.asked = [];
     await page.reload();
     const [path] = Object.keys(answers);
@@ -100,6 +103,17 @@ for (const [fault, answers] of Object.entries({
     await expectAfterReloads(page, 'second');
   });
 }
+
+test('a new build opens although the network recompresses its pictures', async ({ page }) => {
+  const server = await startServer(makeBuild('first'));
+  await page.goto(server.address);
+  await kept(page);
+
+  server.build = { ...makeBuild('second'), '/assets/second.svg': '<svg/>' };
+  await expectAfterReloads(page, 'second');
+  server.isDown = true;
+  expect(await load(page, '/assets/second.svg')).toBe('<svg/>');
+});
 
 test('a tab of the build before still loads its other files', async ({ page, context }) => {
   const server = await startServer(makeBuild('first'));

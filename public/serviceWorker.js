@@ -1,5 +1,5 @@
 // Opens the app from a kept build, without asking the server. A new build takes over once all of its
-// files have arrived and match their hashes.
+// files have arrived, and its scripts match their hashes.
 
 // scripts/browserApp.mjs writes these above this code. In development nothing is kept.
 const { BUILD, FILES = {}, SERVER_PATHS = /^/ } = self;
@@ -13,11 +13,19 @@ async function downloadPage() {
   return new Response(html, page);
 }
 
+async function downloadFile(url, cache) {
+  // Some hosts and mobile networks recompress pictures, so only scripts have to be exact.
+  const integrity = url.endsWith('.js') ? FILES[url] : '';
+  const file = await fetch(url, { cache, integrity });
+  const isPage = file.headers.get('Content-Type')?.includes('html');
+  if (!file.ok || isPage) throw new Error(`The server did not send ${url}.`);
+  return new Response(await file.blob());
+}
+
 function download(url) {
   if (url === '/') return downloadPage();
-  const integrity = FILES[url];
   // The HTTP cache can hold a wrong answer, such as the sign-in page of a hotel.
-  return fetch(url, { integrity }).catch(() => fetch(url, { integrity, cache: 'reload' }));
+  return downloadFile(url).catch(() => downloadFile(url, 'reload'));
 }
 
 const dropBuilds = (builds) => Promise.all(builds.map((build) => caches.delete(build)));
