@@ -2,6 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { HttpBindings } from '@hono/node-server';
 import { expect, type Page, test } from '@playwright/test';
+import { delay } from 'es-toolkit/promise';
 import { Hono } from 'hono';
 import { listen, portOf } from '../server/http/listen';
 import { press } from './people';
@@ -28,12 +29,17 @@ type Answers = Record<string, string>;
 
 /** A server of one build at a time, which answers unknown paths with 404. */
 async function startServer(build: Answers) {
-  const state = { build, isDown: false, asked: [] as string[] };
-  const app = new Hono<{ Bindings: HttpBindings }>().get('*', (c) => {
+  const state = { build, isDown: false, delayMs: 0, asked: [] as string[], mostAtOnce: 0 };
+  let underWay = 0;
+  const app = new Hono<{ Bindings: HttpBindings }>().get('*', async (c) => {
     const { path } = c.req;
     state.asked.push(path);
     if (state.isDown) c.env.incoming.socket.destroy();
     const file = state.build[path];
+    if (file) underWay++;
+    state.mostAtOnce = Math.max(state.mostAtOnce, underWay);
+    await delay(state.delayMs);
+    if (file) underWay--;
     const textType = file?.startsWith('<svg') ? 'image/svg+xml' : 'text/html';
     const type = path.endsWith('.js') ? 'text/javascript' : textType;
     return file === undefined ? c.notFound() : c.body(file, 200, { 'Content-Type': type });
@@ -70,6 +76,16 @@ test('a kept build opens without the server, except for the pages of the server'
   server.isDown = false;
   await page.goto(`${server.address}/inbox`);
   await expect(page).toHaveTitle('Inbox');
+});
+
+test('a build is downloaded one file at a time, to leave a slow line to the app', async ({
+  page,
+}) => {
+  const server = await startServer(makeBuild('first'));
+  server.delayMs = 50;
+  await page.goto(server.address);
+  await kept(page);
+  expect(server.mostAtOnce).toBe(1);
 });
 
 const signInPage = '<h1>Welcome to our hotel</h1>';

@@ -31,9 +31,9 @@ function download(url) {
 const dropBuilds = (builds) => Promise.all(builds.map((build) => caches.delete(build)));
 
 async function keepBuild() {
-  const files = await Promise.all(
-    Object.keys(FILES).map(async (url) => [url, await download(url)]),
-  );
+  const files = [];
+  // One at a time, because the app can still be loading its first screens.
+  for (const url of Object.keys(FILES)) files.push([url, await download(url)]);
   try {
     // An older build that is released again becomes the latest.
     await caches.delete(BUILD);

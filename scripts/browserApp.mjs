@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { fingerprint } from './fingerprint.mjs';
@@ -49,10 +49,13 @@ function refuseCommonChunk() {
 function completeServiceWorker() {
   const read = (file) => readFileSync(`${BROWSER_APP}/${file}`);
   const hash = (file) => `sha256-${createHash('sha256').update(read(file)).digest('base64')}`;
+  const size = (file) => statSync(`${BROWSER_APP}/${file}`).size;
   // Few browsers need the QR code reader's WebAssembly, which is large.
-  const names = readdirSync(BROWSER_APP, { recursive: true }).filter((file) =>
-    /[0-9a-f]{32}.*(?<!\.wasm)$/.test(file),
-  );
+  const names = readdirSync(BROWSER_APP, { recursive: true })
+    .filter((file) => /[0-9a-f]{32}.*(?<!\.wasm)$/.test(file))
+    // The largest are the app's own code, which it can still be loading. The browser then shares that
+    // download instead of taking half of a slow line for another file.
+    .sort((a, b) => size(b) - size(a));
   // They are stored in this order: without its page, a build that is half stored never opens.
   const files = [...names.map((file) => [`/${file}`, hash(file)]), ['/', hash('index.html')]];
   const [build] = pageScripts();
