@@ -222,6 +222,22 @@ test.each([
   expect(navigationRef.getRootState()?.routes.at(-1)?.params).toMatchObject({ listId: HOME });
 });
 
+test('a link to a payee leaves the payment to somebody else as it is', async () => {
+  await openDemo();
+  const payTo = (person: keyof typeof PEOPLE) => `/qr/pay/user/${idOf(PEOPLE[person].email)}`;
+  receiveLink(payTo('mila'));
+  await shows('Pay', /Mila/);
+  fireEvent.changeText(await screen.findByPlaceholderText(/message/), 'Candles');
+  receiveLink(payTo('mila'));
+  expect(navigationRef.getRootState()?.routes).toHaveLength(2);
+
+  receiveLink(payTo('noah'));
+  await shows('Pay', /Noah/);
+  act(() => navigationRef.goBack());
+  await shows('Pay', /Mila/);
+  expect(await screen.findByDisplayValue('Candles')).toBeVisible();
+});
+
 test('the return from a payment page stays on the open money transfer', async () => {
   await openDemo();
   await openMessage({ resource: 'expense', ...transfer });

@@ -181,20 +181,23 @@ function finishPath(query: URLSearchParams) {
 }
 
 /**
- * A link to a transaction gets a navigator of its own, unless that transaction is in front. By
- * default it would take over an open one, and move a half-typed expense to another list.
+ * A link to a transaction or a payee gets a navigator of its own, unless that one is in front. By
+ * default it would take over an open one, and move what was typed to another list or person.
  */
 const getActionFromState: GetActionFromState = (state, table) => {
   const action = getDefaultAction(state, table);
-  if (action?.type !== 'NAVIGATE' || action.payload.name !== 'Transaction') return action;
-  const isInFront =
-    listPaymentIdOf(navigationRef.getCurrentRoute()) === listPaymentIdOf(findFocusedRoute(state));
+  const id = idOf(findFocusedRoute(state));
+  const isElsewhere = id !== undefined && id !== idOf(navigationRef.getCurrentRoute());
+  if (action?.type !== 'NAVIGATE' || !isElsewhere) return action;
   // The container dispatches any action, although its type allows only NAVIGATE and RESET.
-  return isInFront ? action : (StackActions.push('Transaction', action.payload.params) as never);
+  return StackActions.push(action.payload.name, action.payload.params) as never;
 };
 
-const listPaymentIdOf = ({ params = {} }: { params?: object } = {}) =>
-  'listPaymentId' in params && params.listPaymentId;
+/** The transaction or the payee of a screen. */
+function idOf({ params = {} }: { params?: object } = {}) {
+  const { listPaymentId, userId }: { listPaymentId?: string; userId?: string } = params;
+  return listPaymentId ?? userId;
+}
 
 /**
  * The URL in the browser's address bar: the screen's deep link, if it has one. Other screens show
