@@ -93,6 +93,7 @@ test('a person invited by link registers and takes the place of a typed name', a
   await field(ben, 'Password').press('Enter');
 
   await expect(ben.getByRole('button', { name: 'Join list' })).toBeDisabled();
+  await ben.reload();
   await ben.getByRole('radio', { name: 'Ben' }).click();
   await press(ben, 'Join list');
   await expect(ben.getByText('Welcome to the list: Trip!')).toBeVisible();

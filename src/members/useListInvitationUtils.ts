@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import type { ListInvitation } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { listEventProperties } from '@/lists/listEventProperties';
+import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -20,6 +21,7 @@ import {
 /** Shows what an invitation leads to. */
 export function useListInvitationUtils() {
   const { t } = useTranslation();
+  const language = useAppLanguage();
   const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert, showAlertNoTranslation } = useAlert();
@@ -68,7 +70,10 @@ export function useListInvitationUtils() {
       case InvitationOperation.Expired:
         return showExpired();
       case InvitationOperation.RedirectListJoin:
-        return navigation.navigate('JoinList', { listInviteToken: outcome.invitation.token });
+        return navigation.navigate('JoinList', {
+          listInviteToken: outcome.invitation.token,
+          language,
+        });
       case InvitationOperation.RedirectList:
         return navigation.navigate('List', { id: outcome.invitation.list_summary.id });
       case InvitationOperation.Accepted:

@@ -266,7 +266,8 @@ export type AppParams = {
   EditListMember: { id: string; listId: string };
   /** `addedName` was added by email meanwhile. */
   AddListMembers: ListOnly & { addedName?: string };
-  JoinList: { listInviteToken: string };
+  /** Browsers need the `language` for the screen's address. */
+  JoinList: { listInviteToken: string; language?: string };
   PaymentOnboarding: undefined;
   SettlementInfo: undefined;
   MemberProfilePayment: NavigatorScreenParams<MemberProfileParams>;
