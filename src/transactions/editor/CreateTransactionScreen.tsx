@@ -4,6 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { uuid } from '@/platform/device/random';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -38,7 +39,7 @@ export function CreateTransactionScreen({
     confirm,
     onRefused: fetchList,
     onSaved(savedType, savedTo) {
-      if (navigation.isFocused()) appNavigation.popTo('List', { id: listId });
+      onceInFront(navigation, () => appNavigation.popTo('List', { id: listId }));
       if (savedTo === 'server') showSuccess(t(TRANSACTION_TEXTS[savedType].created));
     },
   });

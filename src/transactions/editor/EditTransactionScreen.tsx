@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
@@ -46,7 +47,7 @@ export function EditTransactionScreen({
     picture,
     onRefused: fetchList,
     onSaved() {
-      if (navigation.isFocused()) navigation.goBack();
+      onceInFront(navigation, navigation.goBack);
       showSuccess(t(texts.updated));
     },
   });

@@ -145,6 +145,18 @@ describe('a new transaction', () => {
     });
   });
 
+  test('that was saved beneath another screen closes at the return to it', async () => {
+    const { server } = await openNew();
+    server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 200 });
+    fillIn();
+    press('Save');
+    act(() => navigationRef.navigate('Preferences'));
+    expect(await screen.findByText('Expense added')).toBeTruthy();
+    expect(currentRoute()).toBe('Preferences');
+    act(() => navigationRef.goBack());
+    await untilClosed();
+  });
+
   test.each([
     ['nothing', '', 'Please enter an amount'],
     ['letters', 'ten', 'Please enter an amount'],

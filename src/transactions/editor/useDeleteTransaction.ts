@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import { TabItems } from '@/shell/routing/routes';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
@@ -37,10 +38,10 @@ export function useDeleteTransaction(
       setIsDeleting(false);
       return showFailure(t('toasts.error'));
     }
-    if (navigation.isFocused()) {
-      const { list_id: id } = getListItem(item);
-      appNavigation.popTo('List', { id, screen: TabItems.Transactions });
-    }
+    const { list_id: id } = getListItem(item);
+    onceInFront(navigation, () =>
+      appNavigation.popTo('List', { id, screen: TabItems.Transactions }),
+    );
     showSuccess(t(texts.deleted));
   }
 
