@@ -4,7 +4,7 @@ import type { CallOptions } from '@/api/client';
 import { NotFoundError, UnauthorizedError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
+import { leaveBy, navigationRef } from '@/shell/routing/navigationRef';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
@@ -31,7 +31,7 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch, delay = 1000
 
   function leave() {
     if (!navigationRef.isReady() || !navigation.isFocused()) return;
-    dispatchToRootStack(StackActions.popToTop());
+    leaveBy(StackActions.popToTop());
     showFailure(t('toasts.payments.404'));
   }
 

@@ -5,6 +5,7 @@ import { useComposedText } from '@/platform/input/useComposedText';
 import { baseTheme } from '@/ui/theme/baseTheme';
 import { TYPEFACES } from '@/ui/theme/typefaces';
 import { useTheme } from '@/ui/theme/useTheme';
+import { useFormScreen } from './formScreens';
 
 export type OInputProps = TextInputProps & {
   ref?: Ref<TextInput>;
@@ -29,6 +30,7 @@ export function OInput({
   const { mode, colors } = useTheme();
   const { normal } = colors.field;
   const composed = useComposedText();
+  useFormScreen();
 
   const clean = (text: string) => {
     const kept = removeAllWhiteSpace ? text.replace(/\s/g, '') : text;

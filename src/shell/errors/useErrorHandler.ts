@@ -12,7 +12,7 @@ import {
 } from '@/api/errors';
 import { translate } from '@/localisation/i18n';
 import type { PlainKey } from '@/localisation/keys';
-import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
+import { leaveBy, navigationRef } from '../routing/navigationRef';
 import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
 
 const BURST_MS = 500;
@@ -73,5 +73,5 @@ function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
 
 function returnToTop() {
   if (!navigationRef.isReady()) return;
-  dispatchToRootStack(StackActions.popToTop());
+  leaveBy(StackActions.popToTop());
 }

@@ -1,10 +1,11 @@
+import { StackActions } from '@react-navigation/native';
 import { DEMO_SIGN_IN, fillWithHousehold } from '@server/demo/household';
 import { idOf } from '@server/demo/idOf';
 import { PEOPLE } from '@server/demo/people';
 import { emptyDatabase, type Records } from '@server/store/database';
 import { makeList, makeMemberOf } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { Linking, TextInput } from 'react-native';
 import { encodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { encode } from '@/payments/urlPayload';
 import { messaging } from '@/platform/services/push';
@@ -13,7 +14,7 @@ import { updateUser } from '@/state/slices/user';
 import { openApp } from '@/testing/openApp';
 import { storeTokenOf } from '@/testing/startApp';
 import { watchCrashReports } from '@/testing/watchCrashReports';
-import { navigationRef } from '../routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
 
 jest.setTimeout(60_000);
 
@@ -75,6 +76,7 @@ const openMessage = (data: PushData) =>
       .mock.lastCall?.[0]({ data: JSON.parse(withIds(JSON.stringify(data))) }),
   );
 
+const openScreens = () => navigationRef.getRootState()?.routes.map(({ key }) => key);
 const screenInFront = () => navigationRef.getCurrentRoute()?.name;
 
 /** Covered screens are hidden from the query, so the text is that of the screen in front. */
@@ -97,7 +99,7 @@ const payLink = encodePayShareUrl(PayShareUrlType.SinglePaymentRequest, SUSHI, '
 const COMMITMENT = /Canal Street 12/;
 const REQUEST = /Your share of the flights/;
 
-test.each([
+const LINKS: [path: string, name: string, text: RegExp][] = [
   [`/lists/${HOME}/settlements/{settle}/commitments/{commitment}`, 'CommitmentDetail', COMMITMENT],
   [`/lists/${HOME}/settlements/{settle}`, 'SettlementOverviewModal', /You owe/],
   ['/nl/lists/chess', 'JoinList', /Chess club/],
@@ -118,7 +120,9 @@ test.each([
   ['/confirm/email/token', 'Account', /Robin/],
   [payLink, 'SinglePaymentRequestDetail', /Sushi night/],
   [paymentReturn, 'ListPaymentTransaction', /Cash for the market/],
-])('signed in, the link %s opens %s', async (path, name, text) => {
+];
+
+test.each(LINKS)('signed in, the link %s opens %s', async (path, name, text) => {
   jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
   await openDemo();
   await shows(name, text);
@@ -158,7 +162,7 @@ const settled = { ...inHome, settle_id: '{settle}' };
 const transfer = { action: 'create', list_id: LISBON, list_payment_id: TRANSFER };
 const accountReminder = { action: 'couple_bank_account' };
 
-test.each([
+const MESSAGES: [resource: string, name: string, data: PushData, text: RegExp][] = [
   ['payment_request', 'PaymentRequestDetail', { payment_request_id: '{request}' }, REQUEST],
   [
     'payment',
@@ -201,25 +205,88 @@ test.each([
     { single_payment_request_id: SUSHI, single_payable_id: '{share}' },
     /Sushi night/,
   ],
-])('a push message of the kind %s opens %s', async (resource, name, data, text) => {
-  await openDemo();
-  await openMessage({ resource, ...data });
-  await shows(name, text);
+];
+
+test.each(MESSAGES)(
+  'a push message of the kind %s opens %s',
+  async (resource, name, data, text) => {
+    await openDemo();
+    await openMessage({ resource, ...data });
+    await shows(name, text);
+  },
+);
+
+/** Types into the first text field of a screen that opens above the list. */
+async function fillIn(name: string, params: object) {
+  act(() => dispatchToRootStack(StackActions.push('List', { id: HOME })));
+  act(() => dispatchToRootStack(StackActions.push(name, params)));
+  await waitFor(() => expect(screen.UNSAFE_queryAllByType(TextInput)).not.toEqual([]));
+  const [field] = screen.UNSAFE_getAllByType(TextInput);
+  if (field) fireEvent.changeText(field, 'Candles');
+}
+
+const typedText = () => screen.findByDisplayValue('Candles');
+const joined = { ...inHome, resource: 'invitation', action: 'accepted' };
+
+const startExpense = () => fillIn('Transaction', { listId: HOME, screen: 'CreateTransaction' });
+
+test('no link and no message closes a half-typed expense', async () => {
+  const { server } = await openDemo();
+  await startExpense();
+  const before = openScreens();
+  const entrances = [
+    ...LINKS.map(([path, name, text]) => ({ enter: () => receiveLink(path), name, text })),
+    ...MESSAGES.map(([resource, name, data, text]) => {
+      return { enter: () => openMessage({ resource, ...data }), name, text };
+    }),
+  ];
+  for (const { enter, name, text } of entrances) {
+    await enter();
+    // The others are tabs, which can't open above a form.
+    if (name !== 'Account' && name !== 'all') {
+      await shows(name, text);
+      act(() => navigationRef.goBack());
+    }
+    expect(await typedText()).toBeVisible();
+    expect(openScreens()).toEqual(before);
+  }
+  // The account tab has confirmed the email address all the same.
+  expect(server.requests.map(({ path }) => path)).toContain('/api/confirmations');
 });
 
 test.each([
-  ['a push message', () => openMessage({ resource: 'expense', ...transfer })],
-  ['a link', () => receiveLink(paymentReturn)],
-])('%s about another list leaves a half-typed expense as it is', async (_, interrupt) => {
+  ['AddListMember', { listId: HOME }],
+  ['AddListMembers', { listId: HOME }],
+  ['CreateGroup', { listId: HOME }],
+  ['EditList', { listId: HOME }],
+  ['ChangeNameCity', {}],
+  ['CreateList', { screen: 'Start' }],
+])('a message about the list beneath opens above the form %s', async (name, params) => {
   await openDemo();
-  act(() => navigationRef.navigate('Transaction', { listId: HOME, screen: 'CreateTransaction' }));
-  fireEvent.changeText(await screen.findByPlaceholderText('Description'), 'Candles');
-
-  await interrupt();
-  await shows('ListPaymentTransaction', /Cash for the market/);
+  await fillIn(name, params);
+  await openMessage(joined);
+  await openMessage(joined);
+  await shows('transactions', /Light bulbs/);
   act(() => navigationRef.goBack());
-  expect(await screen.findByDisplayValue('Candles')).toBeVisible();
-  expect(navigationRef.getRootState()?.routes.at(-1)?.params).toMatchObject({ listId: HOME });
+  expect(await typedText()).toBeVisible();
+});
+
+test('a message about something that is gone leads back to the half-typed expense', async () => {
+  await openDemo();
+  await startExpense();
+  await openMessage({ resource: 'payment_request', payment_request_id: 'gone' });
+  await screen.findByText('The resource you requested does not exist');
+  expect(await typedText()).toBeVisible();
+});
+
+test('a message about the list beneath goes back to it from a transaction', async () => {
+  await openDemo();
+  act(() => dispatchToRootStack(StackActions.push('List', { id: HOME })));
+  const before = openScreens();
+  await openMessage({ ...inHome, resource: 'expense', expense_id: '{expense}' });
+  await shows('ExpenseTransaction', /Light bulbs/);
+  await openMessage(joined);
+  await waitFor(() => expect(openScreens()).toEqual(before));
 });
 
 test('a link to a payee leaves the payment to somebody else as it is', async () => {
@@ -229,13 +296,13 @@ test('a link to a payee leaves the payment to somebody else as it is', async () 
   await shows('Pay', /Mila/);
   fireEvent.changeText(await screen.findByPlaceholderText(/message/), 'Candles');
   receiveLink(payTo('mila'));
-  expect(navigationRef.getRootState()?.routes).toHaveLength(2);
+  expect(openScreens()).toHaveLength(2);
 
   receiveLink(payTo('noah'));
   await shows('Pay', /Noah/);
   act(() => navigationRef.goBack());
   await shows('Pay', /Mila/);
-  expect(await screen.findByDisplayValue('Candles')).toBeVisible();
+  expect(await typedText()).toBeVisible();
 });
 
 test('the return from a payment page stays on the open money transfer', async () => {

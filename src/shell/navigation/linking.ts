@@ -5,6 +5,7 @@ import {
   getStateFromPath as getDefaultState,
   type LinkingOptions,
   StackActions,
+  TabActions,
 } from '@react-navigation/native';
 import { kebabCase } from 'es-toolkit/string';
 import { Linking } from 'react-native';
@@ -16,7 +17,7 @@ import {
 import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
 import { getLaunchUrl } from '@/platform/links/launchUrl';
-import { navigationRef } from '../routing/navigationRef';
+import { isFormOpen, navigationRef } from '../routing/navigationRef';
 import {
   type AppParams,
   CreateListStartView,
@@ -182,15 +183,26 @@ function finishPath(query: URLSearchParams) {
 
 /**
  * A link to a transaction or a payee gets a navigator of its own, unless that one is in front. By
- * default it would take over an open one, and move what was typed to another list or person.
+ * default it would take over an open one, and move what was typed to another list or person. It
+ * would also close forms to go back to a navigator beneath them.
  */
 const getActionFromState: GetActionFromState = (state, table) => {
   const action = getDefaultAction(state, table);
-  const id = idOf(findFocusedRoute(state));
+  if (action?.type !== 'NAVIGATE') return action;
+  const { name, params } = action.payload;
+  const linked = findFocusedRoute(state);
+  const id = idOf(linked);
   const isElsewhere = id !== undefined && id !== idOf(navigationRef.getCurrentRoute());
-  if (action?.type !== 'NAVIGATE' || !isElsewhere) return action;
+  const { routes = [] } = navigationRef.getRootState() ?? {};
+  const open = routes.findLastIndex((route) => route.name === name);
+  if (!isElsewhere && !isFormOpen(open + 1)) return action;
+  const opening =
+    linked && name === 'SignedIn'
+      ? // The tabs can't open above a form. Beneath it, the account tab confirms an email address too.
+        { ...TabActions.jumpTo(linked.name, linked.params), target: routes[0]?.state?.key }
+      : StackActions.push(name, params);
   // The container dispatches any action, although its type allows only NAVIGATE and RESET.
-  return StackActions.push(action.payload.name, action.payload.params) as never;
+  return opening as never;
 };
 
 /** The transaction or the payee of a screen. */

@@ -1,6 +1,6 @@
 import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
-import { dispatchToRootStack, navigationRef } from '../routing/navigationRef';
+import { dispatchToRootStack, isFormOpen, navigationRef } from '../routing/navigationRef';
 import type { InAppNotification, RouteData } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 
@@ -11,6 +11,8 @@ export function openRoute(notification: InAppNotification, appState: PushNotific
   const routes = navigationRef.getRootState()?.routes ?? [];
   // A notification can stay on the phone after a sign-out. Only a payment request is public.
   if (routes[0]?.name === 'SignedOut' && routeData.route !== 'PaymentRequestDetail') return false;
+  // Everything else opens above a form, but going to a tab would close it.
+  if (routeData.route === 'SignedIn' && isFormOpen()) return false;
   dispatchToRootStack(actionFor(routeData, routes));
   logNavigationReferrer(notification, appState);
   return true;
@@ -22,7 +24,8 @@ function actionFor({ route, params }: RouteData, routes: NavigationState['routes
   const open = routes.findLastIndex(
     (screen) => screen.name === route && route === 'List' && idOf(screen.params) === idOf(params),
   );
-  if (open !== -1) return StackActions.pop(routes.length - 1 - open);
+  const canGoBack = open !== -1 && !isFormOpen(open + 1);
+  if (canGoBack) return StackActions.pop(routes.length - 1 - open);
   // `navigate` would reuse the screen in front, and move a half-typed expense to another list.
   return StackActions.push(route, params);
 }

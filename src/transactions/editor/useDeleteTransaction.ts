@@ -1,7 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
+import { leaveBy } from '@/shell/routing/navigationRef';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import { TabItems } from '@/shell/routing/routes';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -39,9 +40,8 @@ export function useDeleteTransaction(
       return showFailure(t('toasts.error'));
     }
     const { list_id: id } = getListItem(item);
-    onceInFront(navigation, () =>
-      appNavigation.popTo('List', { id, screen: TabItems.Transactions }),
-    );
+    const list = StackActions.popTo('List', { id, screen: TabItems.Transactions });
+    onceInFront(navigation, () => leaveBy(list));
     showSuccess(t(texts.deleted));
   }
 
