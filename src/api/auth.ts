@@ -7,7 +7,7 @@ import {
   SignedOutError,
   ZelvantoError,
 } from './errors';
-import { readWhole, requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
+import { requestBuilder, TIMEOUT_IN_MS, transportStage } from './fetchPipeline';
 import { arg } from './paths';
 import { type TokenAnswer, tokenAnswerShape } from './records/tokens';
 import { reportUnexpected } from './reportUnexpected';
@@ -20,10 +20,7 @@ type GetUser<User> = (accessToken: string) => Promise<User>;
 /** Seconds before expiry at which a token is refreshed; also the minimum age to force a refresh. */
 const MARGIN = 10;
 
-// The timeout covers the body too, because the requests of all browser tabs wait for a token refresh.
-const send = requestBuilder(async (url, init) =>
-  readWhole(await transportStage(url, init), url, init),
-);
+const send = requestBuilder(transportStage);
 
 const nowInSeconds = () => Date.now() / 1000;
 

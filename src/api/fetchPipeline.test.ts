@@ -9,7 +9,6 @@ import {
   ZelvantoError,
 } from './errors';
 import { fetchPipeline, type PipelineInit } from './fetchPipeline';
-import { record } from './shape';
 
 let server: Awaited<ReturnType<typeof serve>>;
 
@@ -113,6 +112,9 @@ describe('a repeated GET', () => {
 });
 
 describe('timeout and abort', () => {
+  const realDelay = (ms: number) =>
+    new Promise((resolve) => jest.requireActual('node:timers').setTimeout(resolve, ms));
+
   beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] }));
   afterEach(() => jest.useRealTimers());
 
@@ -124,17 +126,39 @@ describe('timeout and abort', () => {
     expect(await failure).toMatchObject({ name: 'NetworkError', reason: 'timeout' });
   });
 
-  test('the timeout does not apply to reading the body', async () => {
-    let finish = () => {};
-    server.answer = (response) => {
-      response.writeHead(200).write('{');
-      finish = () => response.end('}');
-    };
-    const answer = get('/');
-    await until(() => server.asked.length === 1 && jest.getTimerCount() === 0);
-    jest.advanceTimersByTime(60_000);
-    finish();
-    expect((await answer).read(record({}))).toEqual({});
+  test.each([
+    ['GET', 60_000],
+    ['POST', 10_000],
+  ] as const)('a %s whose body stalls fails after %i ms', async (method, limit) => {
+    server.answer = (response) => response.writeHead(200).write('{');
+    const settled = jest.fn();
+    const failure = get('/', { method, timeoutInMs: 5000 }).catch((error) => error);
+    failure.then(settled);
+    await until(() => server.asked.length === 1);
+    // Lets the headers arrive.
+    await realDelay(100);
+    jest.advanceTimersByTime(limit - 1);
+    await realDelay(10);
+    expect(settled).not.toHaveBeenCalled();
+    jest.advanceTimersByTime(1);
+    expect(await failure).toMatchObject({ name: 'NetworkError', reason: 'timeout' });
+  });
+
+  test('a body that ends early because of an abort, as on Android, is not used', async () => {
+    const caller = new AbortController();
+    const validators = { ETag: '"1"' };
+    jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async () => {
+      const text = async () => {
+        caller.abort('closed');
+        return '';
+      };
+      return Object.assign(new Response(null, { headers: validators }), { text });
+    });
+    await expect(get('/', { signal: caller.signal })).rejects.toMatchObject({ reason: 'closed' });
+
+    server.answer = (response) => json(response, []);
+    await get('/');
+    expect(server.asked.at(-1)?.headers['if-none-match']).toBeUndefined();
   });
 
   test('an aborted request is not retried', async () => {

@@ -13,6 +13,8 @@ import {
 import { orAbsent, type Shape, UNREADABLE, Unreadable } from './shape';
 
 export const TIMEOUT_IN_MS = 10_000;
+/** For the body of a GET: on a slow line, a page of a list needs longer than other responses. */
+const LONG_BODY_IN_MS = 60_000;
 
 /** Lasts until the next sign-out. */
 export type SignIn = { readonly hasEnded: boolean };
@@ -29,7 +31,7 @@ export type PipelineInit = {
   signal?: AbortSignal;
   /** The sign-in in which the request began. Once it has ended, the request fails. */
   signIn?: SignIn;
-  /** Per attempt, until the response headers arrive. For a token, until its body has arrived too. */
+  /** Per attempt, until the response headers arrive. The body then has a timeout of its own. */
   timeoutInMs: number;
   /** Attempts count from 0. */
   retryOn?: (attempt: number, error: unknown) => boolean | Promise<boolean>;
@@ -80,13 +82,13 @@ function requireSignIn(url: string, { signIn }: PipelineInit) {
 }
 
 const interceptorStage =
-  (send: Send): Send<Answer> =>
+  (send: Send<Answer>): Send<Answer> =>
   async (url, givenInit) => {
     const init = (await givenInit.requestInterceptor?.(url, givenInit)) ?? givenInit;
     // Checked after the interceptor, which may have added the next user's token.
     requireSignIn(url, init);
     try {
-      const received = await readWhole(await send(url, init), url, init);
+      const received = await send(url, init);
       const answer = (await init.responseInterceptor?.(url, received)) ?? received;
       if (!answer.ok && answer.status !== init.expectedStatus) {
         throw errorOf(answer, init.cacheKey ?? url);
@@ -101,18 +103,17 @@ const interceptorStage =
     }
   };
 
-export async function readWhole(
-  response: Response,
-  url: string,
-  init: PipelineInit,
-): Promise<Answer> {
+async function readWhole(response: Response, url: string, init: PipelineInit): Promise<Answer> {
   // The validators are already cached, so the next request would get a 304 for a lost body.
   const forgetValidators = () => fetchPipeline.clear(init.cacheKey ?? url);
-  const head = { ok: response.ok, status: response.status, url: response.url };
-  const text = await response.text().catch((error) => {
+  const lose = (cause?: unknown) => {
     forgetValidators();
-    throw new NetworkError(error, url, init);
-  });
+    throw new NetworkError(cause, url, init);
+  };
+  const head = { ok: response.ok, status: response.status, url: response.url };
+  const text = await response.text().catch(lose);
+  // On Android, the body of an aborted request ends early, without an error.
+  if (init.signal?.aborted) lose();
 
   function read<Body>(shape: Shape<Body>) {
     const json = parse(text, head);
@@ -150,9 +151,9 @@ function errorOf(answer: Answer, cacheKey: string) {
   return body ? new ZelvantoError(answer.status, body.message, body.errors) : new ApiError(answer);
 }
 
-/** Aborts the request on timeout or when the caller's signal aborts. */
+/** Reads the whole response. Aborts on timeout or when the caller's signal aborts. */
 export const requestBuilder =
-  <Result>(send: Send<Result>): Send<Result> =>
+  (send: Send): Send<Answer> =>
   async (url, init) => {
     const { signal, timeoutInMs } = init;
     const controller = new AbortController();
@@ -166,9 +167,14 @@ export const requestBuilder =
 
     if (signal?.aborted) abortWithCaller();
     signal?.addEventListener('abort', abortWithCaller);
-    const timer = setTimeout(() => abort('timeout'), timeoutInMs);
+    const abortIn = (ms: number) => setTimeout(() => abort('timeout'), ms);
+    let timer = abortIn(timeoutInMs);
     try {
-      return await send(url, { ...init, signal: controller.signal });
+      const attempt = { ...init, signal: controller.signal };
+      const response = await send(url, attempt);
+      clearTimeout(timer);
+      timer = abortIn(init.method === 'GET' ? LONG_BODY_IN_MS : TIMEOUT_IN_MS);
+      return await readWhole(response, url, attempt);
     } catch (error) {
       throw controller.signal.aborted ? new NetworkError(error, url, init, reason) : error;
     } finally {
