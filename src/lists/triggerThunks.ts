@@ -1,5 +1,6 @@
 import { updateUserThunk } from '@/account/thunks';
 import { FinancialAccountPaymentMethod } from '@/api/entities/enumerations';
+import { SignedOutError } from '@/api/errors';
 import type { User } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { hasActiveFinancialAccountsThunk } from '@/payments/financialAccounts';
@@ -30,7 +31,11 @@ export const takeLinkThunk =
     if (!isLoggedIn) return undefined;
     const intentUrl = validIntentUrl(user, Date.now());
     if (intentUrl) {
-      await updateUserIntentApi(user.id, null);
+      await updateUserIntentApi(user.id, null).catch((error) => {
+        if (error instanceof SignedOutError) throw error;
+        // The server may have forgotten the link all the same, and would not send it again.
+        reportUnexpected(error);
+      });
       dispatch(updateUser({ intent_url: null, intent_url_updated_at: Date.now() / 1000 }));
     }
     const { listInvite } = getState();
