@@ -252,6 +252,19 @@ describe('a screen whose record is missing', () => {
     await screen.findByText('Noor requests from you');
   });
 
+  test('stays open for a payer who is back from the bank without a connection', async () => {
+    const { server, makeTransfer } = await open('ben');
+    const { id, show } = makeTransfer('paid');
+    const { id: paymentId } = server.payments.put(
+      makePayment({ payable: { kind: 'list_payment', id }, state: 'paid' }),
+    );
+    server.faults.push({ path: '/api/', drop: 'request', times: 1000 });
+    show({ paymentId, orderStatusId: 100 });
+    await screen.findByText('We can’t connect.');
+    server.faults.length = 0;
+    await screen.findByText('You paid Noor');
+  });
+
   test('opens a money transfer whose link names no list', async () => {
     const { listPaymentId } = await open('ben');
     const params = { listPaymentId };

@@ -43,7 +43,7 @@ export function ListPaymentTransactionScreen({
     useAppSelector((state) => selectListPaymentItemById(state, listPaymentId))?.list_payment
       .list_id ?? navigatorListId;
 
-  const item = useOpenedListItem(listId, listPaymentId, getTransferThunk, updateOnLoad);
+  const { item, page } = useOpenedListItem(listId, listPaymentId, getTransferThunk, updateOnLoad);
   const container = isListPaymentListItemContainer(item) ? item : undefined;
   const transfer = container?.list_payment;
 
@@ -70,7 +70,7 @@ export function ListPaymentTransactionScreen({
     GenericListTransactionType.ListPayment,
   );
 
-  if (!container || !transfer) return <PayablePage />;
+  if (!container || !transfer) return <PayablePage {...page} />;
 
   const isLocked = !rights?.canEdit && !rights?.canDelete;
   const hasMovedMoney =

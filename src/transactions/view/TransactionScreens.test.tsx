@@ -116,12 +116,12 @@ test('an income says who received it', async () => {
   expect(await screen.findByText('Received by you on 3 May 2024')).toBeTruthy();
 });
 
-test('a stored expense is fetched only on request, and a failure closes the screen', async () => {
+test('a stored expense is fetched only on request, and a refusal closes the screen', async () => {
   const expense = makeDinner();
   const { server, store } = await openApp({ ...records, expenses: [expense] });
   const permissions = { read: true, update: true, delete: false };
   store.dispatch(upsertListItem({ expense, permissions }));
-  server.faults.push({ path: '/api/expenses', status: 503, times: 9 });
+  server.faults.push({ path: '/api/expenses', status: 403 });
 
   showExpense(expense);
   await screen.findByText(/^Paid by Ben/);
@@ -130,8 +130,17 @@ test('a stored expense is fetched only on request, and a failure closes the scre
   act(() => navigationRef.goBack());
 
   showExpense(expense, true);
-  expect(await screen.findByText("Can't establish connection.")).toBeTruthy();
+  expect(await screen.findByText(/^You no longer have access/)).toBeTruthy();
   expect(navigationRef.getCurrentRoute()?.name).toBe('List');
+});
+
+test("an expense that can't be fetched without a connection can be fetched again", async () => {
+  const expense = makeDinner();
+  const { server } = await openApp({ ...records, expenses: [expense] });
+  server.faults.push({ path: '/api/expenses', drop: 'request', times: 2 });
+  showExpense(expense);
+  fireEvent.press(await screen.findByRole('button', { name: 'Tap to retry' }));
+  await screen.findByText('Dinner');
 });
 
 test('a queued expense that the server refused opens with an alert and can be edited', async () => {

@@ -1,13 +1,13 @@
 import { ListItemState } from '@/api/entities/enumerations';
 import type { ExpenseListItemContainer, IncomeListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
+import { PayablePage } from '@/payables/parts/PayablePage';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { getListItemACL } from '@/state/transactions/listItemACL';
 import {
   isExpenseListItemContainer,
   isIncomeListItemContainer,
 } from '@/state/transactions/listItemRecords';
-import { Loader } from '@/ui/Loader';
 import { Page, PageVariant } from '@/ui/Page';
 import { useListTransaction } from '../editor/state/ListTransactionProvider';
 import { getExpenseThunk, getIncomeThunk } from '../thunks';
@@ -22,10 +22,11 @@ export function ExpenseTransactionScreen({
 }: InnerScreenProps<TransactionParams, 'ExpenseTransaction'>) {
   const { expenseId, updateOnLoad } = route.params;
   const { listId } = useListTransaction();
-  const container = useOpenedListItem(listId, expenseId, getExpenseThunk, updateOnLoad);
+  const { item, page } = useOpenedListItem(listId, expenseId, getExpenseThunk, updateOnLoad);
   return (
     <TransactionPage
-      container={isExpenseListItemContainer(container) ? container : undefined}
+      container={isExpenseListItemContainer(item) ? item : undefined}
+      page={page}
       onEdit={() => navigation.navigate('EditTransaction', { expenseId })}
     />
   );
@@ -37,10 +38,11 @@ export function IncomeTransactionScreen({
 }: InnerScreenProps<TransactionParams, 'IncomeTransaction'>) {
   const { incomeId, updateOnLoad } = route.params;
   const { listId } = useListTransaction();
-  const container = useOpenedListItem(listId, incomeId, getIncomeThunk, updateOnLoad);
+  const { item, page } = useOpenedListItem(listId, incomeId, getIncomeThunk, updateOnLoad);
   return (
     <TransactionPage
-      container={isIncomeListItemContainer(container) ? container : undefined}
+      container={isIncomeListItemContainer(item) ? item : undefined}
+      page={page}
       onEdit={() => navigation.navigate('EditTransaction', { incomeId })}
     />
   );
@@ -48,21 +50,16 @@ export function IncomeTransactionScreen({
 
 type TransactionPageProps = {
   container?: ExpenseListItemContainer | IncomeListItemContainer;
+  page: { hasFailed: boolean; retry: () => void };
   onEdit: () => void;
 };
 
-function TransactionPage({ container, onEdit }: TransactionPageProps) {
+function TransactionPage({ container, page, onEdit }: TransactionPageProps) {
   const { t } = useTranslation();
   const rights = container && getListItemACL(container);
   useEditButton(rights?.canEdit && rights.canDelete, onEdit);
 
-  if (!container) {
-    return (
-      <Page variant={PageVariant.Secondary}>
-        <Loader />
-      </Page>
-    );
-  }
+  if (!container) return <PayablePage {...page} />;
 
   const isExpense = 'expense' in container;
   const item = isExpense ? container.expense : container.income;

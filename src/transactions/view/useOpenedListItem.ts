@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isRefusal } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
@@ -12,7 +13,7 @@ import { listItemByIdSelector } from '../selectors';
 
 /**
  * The item that a screen shows. On opening, it is fetched if the store lacks it or `updateOnLoad` is
- * set, and the screen closes if that fails. An item that the queue could not send gets an alert.
+ * set, and the screen closes if that is refused. An item that the queue could not send gets an alert.
  */
 export function useOpenedListItem(
   listId: string,
@@ -25,27 +26,32 @@ export function useOpenedListItem(
   const navigation = useNavigation();
   const showFailure = useFailureToast();
   const { showError } = useAlert();
-  const container = useAppSelector((state) =>
+  const [hasFailed, setHasFailed] = useState(false);
+  const item = useAppSelector((state) =>
     listItemByIdSelector(state, listId, itemId, state.user.id),
   );
 
-  function close(error: unknown) {
+  function fail(error: unknown) {
+    setHasFailed(true);
     // Going back would otherwise close whatever the user has opened since, such as the editor.
     if (!navigation.isFocused()) return reportUnexpected(error);
-    navigation.goBack();
+    // Not without a connection: back from the bank, payers would see that they still owe the money.
+    if (isRefusal(error)) navigation.goBack();
     showFailure(error);
   }
 
+  function fetch(id: string) {
+    setHasFailed(false);
+    dispatch(fetchItem(id)).catch(fail);
+  }
+
   const open = useEffectEvent((id: string) => {
-    if (!container || updateOnLoad) dispatch(fetchItem(id)).catch(close);
-    if (
-      isQueueListItemContainer(container) &&
-      container.queue_info.status === QueueListItemState.Error
-    ) {
+    if (!item || updateOnLoad) fetch(id);
+    if (isQueueListItemContainer(item) && item.queue_info.status === QueueListItemState.Error) {
       showError(t('warnings.sync_error'));
     }
   });
   useEffect(() => open(itemId), [itemId]);
 
-  return container;
+  return { item, page: { hasFailed, retry: () => fetch(itemId) } };
 }
