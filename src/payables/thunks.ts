@@ -1,5 +1,5 @@
 import type { CallOptions } from '@/api/client';
-import { handledByCaller, unconditional } from '@/api/endpoints/requests';
+import { lookUp } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
 import type { PagedAnswer } from '@/api/records/paged';
 import {
@@ -100,7 +100,6 @@ export const getPayableItemsThunk = (filter: PaymentListFilter, page: number, re
 
 /** The first page of the payments tab, as it is now. What was just created is on it. */
 export const getNewestPayables = async ({ getPayableItemsApi }: ThunkExtraArgument) => {
-  const lookUp = { ...handledByCaller, ...unconditional };
   const key = syncKeyForPayments('all');
   return (await getPayableItemsApi(STATES.all, 1, PAYABLE_ITEMS_PER_PAGE, key, lookUp)).data;
 };

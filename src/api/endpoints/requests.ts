@@ -10,6 +10,9 @@ export const handledByCaller: CallOptions = { onError: undefined };
  */
 export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 
+/** For finding out what the server has, such as after a failure. */
+export const lookUp: CallOptions = { ...handledByCaller, ...unconditional };
+
 /** For an upload that may take its time: on a slow network a picture needs more than usual. */
 export const pictureChange: CallOptions = { ...handledByCaller, timeoutInMs: 120_000 };
 

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate';
 import { createOnce } from '@/api/createOnce';
-import { handledByCaller, unconditional } from '@/api/endpoints/requests';
+import { lookUp } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import type { SinglePaymentRequest } from '@/api/records/payables';
 import { isUser } from '@/payables/model';
@@ -39,8 +39,6 @@ export function createRequestSender() {
       });
     };
 }
-
-const lookUp = { ...handledByCaller, ...unconditional };
 
 type Known = Awaited<ReturnType<typeof getKnown>>;
 
