@@ -37,7 +37,7 @@ export function ConnectedAccounts() {
   });
   useFocusEffect(fetchAccounts);
   const { performAppleAuth, performGoogleAuth } = useOAuth((assertion) =>
-    connect(assertion).then(fetchAccounts),
+    connect(assertion).finally(fetchAccounts),
   );
 
   if (accounts === 'loading' || (accounts === 'error' && isLoading)) return <Spinner />;

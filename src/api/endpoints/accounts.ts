@@ -1,19 +1,25 @@
-import { Api } from '../client';
+import { Api, type CallOptions } from '../client';
+import { orDone } from '../orDone';
 import { path } from '../paths';
 import { collectionOf } from '../records/paged';
 import { accountStatusContainerShape, currentUserShape } from '../records/users';
 import { ignored } from '../shape';
 import { appendQueryParams, filterArg } from './query';
-import { handleGet, handlePatch } from './requests';
+import { handledByCaller, handleGet, handlePatch } from './requests';
 
 /** A new email address takes effect once the user opens the confirmation link sent to it. */
 export const updateAccount = (
   userId: string,
   user: { old_password: string; password: string; email?: string },
-) => handlePatch(currentUserShape, path`/accounts/${userId}`, { user });
+  options?: CallOptions,
+) => handlePatch(currentUserShape, path`/accounts/${userId}`, { user }, options);
 
-export const changePasswordApi = (userId: string, old_password: string, password: string) =>
-  updateAccount(userId, { old_password, password });
+export function changePasswordApi(userId: string, old_password: string, password: string) {
+  const changeFrom = (current: string) =>
+    updateAccount(userId, { old_password: current, password }, handledByCaller);
+  // The server accepts the new password as the current one only if it has been changed already.
+  return orDone(changeFrom(old_password), () => changeFrom(password));
+}
 
 /** Returns an empty list when no account has this email address. */
 export const getAccountStatusesApi = (email: string, cacheKey: string) =>

@@ -1,5 +1,10 @@
 import type { CallOptions } from '../client';
-import type { ImageType, ListItemSortType, SortingFieldSort } from '../entities/enumerations';
+import {
+  type ImageType,
+  type ListItemSortType,
+  ListItemState,
+  type SortingFieldSort,
+} from '../entities/enumerations';
 import { path } from '../paths';
 import type {
   ExpenseRequestBody,
@@ -12,6 +17,7 @@ import type {
 import {
   expenseContainerShape,
   incomeContainerShape,
+  type ListItem,
   listItemContainerShape,
   listPaymentContainerShape,
 } from '../records/listItems';
@@ -25,7 +31,7 @@ import {
   handlePatch,
   handlePost,
   handlePut,
-  unconditional,
+  lookUp,
 } from './requests';
 
 export const getListItemsApi = (
@@ -71,13 +77,12 @@ const patchImage =
 export const deleteListItemImageApi = (type: ImageType, id: string) =>
   handleImage(type, id, handledByCaller).delete();
 
+const isDeleted = ({ status }: Pick<ListItem, 'status'>) => status === ListItemState.Deleted;
+
 // Expenses
 
 export const getExpenseApi = (expenseId: string) =>
-  handleGet(expenseContainerShape, path`/expenses/${expenseId}`, {
-    ...handledByCaller,
-    ...unconditional,
-  });
+  handleGet(expenseContainerShape, path`/expenses/${expenseId}`, lookUp);
 
 export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =>
   handlePost(expenseContainerShape, path`/lists/${listId}/expenses`, body, handledByCaller);
@@ -86,17 +91,16 @@ export const updateListExpenseApi = (expenseId: string, body: ExpenseUpdateBody)
   handlePut(expenseContainerShape, path`/expenses/${expenseId}`, body, handledByCaller);
 
 export const deleteExpenseListItemContainerApi = (expenseId: string) =>
-  handleDelete(expenseContainerShape, path`/expenses/${expenseId}`, handledByCaller);
+  handleDelete(expenseContainerShape, path`/expenses/${expenseId}`, ({ expense }) =>
+    isDeleted(expense),
+  );
 
 export const patchListExpenseImageApi = patchImage('expenses');
 
 // Incomes
 
 export const getIncomeApi = (incomeId: string) =>
-  handleGet(incomeContainerShape, path`/incomes/${incomeId}`, {
-    ...handledByCaller,
-    ...unconditional,
-  });
+  handleGet(incomeContainerShape, path`/incomes/${incomeId}`, lookUp);
 
 export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
   handlePost(incomeContainerShape, path`/lists/${listId}/incomes`, body, handledByCaller);
@@ -105,7 +109,7 @@ export const updateListIncomeApi = (incomeId: string, body: IncomeUpdateBody) =>
   handlePut(incomeContainerShape, path`/incomes/${incomeId}`, body, handledByCaller);
 
 export const deleteIncomeListItemContainerApi = (incomeId: string) =>
-  handleDelete(incomeContainerShape, path`/incomes/${incomeId}`, handledByCaller);
+  handleDelete(incomeContainerShape, path`/incomes/${incomeId}`, ({ income }) => isDeleted(income));
 
 export const patchListIncomeImageApi = patchImage('incomes');
 
@@ -140,6 +144,10 @@ export const updateListPaymentListItemContainerApi = (
   );
 
 export const deleteListPaymentListItemContainerApi = (listPaymentId: string) =>
-  handleDelete(listPaymentContainerShape, path`/list_payments/${listPaymentId}`, handledByCaller);
+  handleDelete(
+    listPaymentContainerShape,
+    path`/list_payments/${listPaymentId}`,
+    ({ list_payment }) => isDeleted(list_payment),
+  );
 
 export const patchListListPaymentImageApi = patchImage('list_payments');

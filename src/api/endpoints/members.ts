@@ -60,7 +60,11 @@ export const updateListMember = (memberId: string, nickname: string) =>
   );
 
 export const deleteListMemberApi = (memberId: string) =>
-  handleDelete(listMemberContainerShape, path`/members/${memberId}`, handledByCaller);
+  handleDelete(
+    listMemberContainerShape,
+    path`/members/${memberId}`,
+    ({ member }) => member.deleted_at !== null,
+  );
 
 /** Leaves the list. The member and its amounts remain, as a member without an account. */
 export const leaveListMemberApi = (memberId: string) =>
@@ -80,4 +84,4 @@ export const updateMemberInvitation = (memberId: string, email: string) =>
   );
 
 export const deleteMemberInvitation = (memberId: string) =>
-  handleDelete(ignored, path`/members/${memberId}/invitation`, handledByCaller);
+  handleDelete(ignored, path`/members/${memberId}/invitation`);

@@ -1,5 +1,5 @@
 import { Api, type CallOptions } from '../client';
-import type { PayableState, ReminderType } from '../entities/enumerations';
+import { PayableState, type ReminderType } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
 import { pageOf } from '../records/paged';
@@ -54,7 +54,7 @@ export const cancelPaymentRequestApi = (paymentRequestId: string) =>
   handleDelete(
     paymentRequestContainerShape,
     path`/payment_requests/${paymentRequestId}`,
-    handledByCaller,
+    ({ payment_request }) => payment_request.state === PayableState.Deleted,
   );
 
 export const declinePaymentRequestApi = (paymentRequestId: string) =>

@@ -1,5 +1,7 @@
 import { Api, type CallOptions } from '../client';
 import type { ImageType } from '../entities/enumerations';
+import { NotFoundError } from '../errors';
+import { orDone } from '../orDone';
 import { optional, type Shape } from '../shape';
 
 /** Skips the app-wide error handler, for calls whose caller shows the error itself. */
@@ -45,11 +47,24 @@ export const handlePatch = async <Result>(
   options?: CallOptions,
 ) => (await Api.instance().patch(path, body, options)).read(optional(shape));
 
-export const handleDelete = async <Result>(
+/**
+ * Leaves failures to the caller. `isDeleted` is for records that can still be read after a DELETE: a
+ * failed request counts as successful if the record is deleted all the same.
+ */
+export function handleDelete<Result>(
   shape: Shape<Result>,
   path: string,
-  options?: CallOptions,
-) => (await Api.instance().delete(path, options)).read(optional(shape));
+  isDeleted?: (record: Result) => boolean,
+): Promise<Result | undefined> {
+  const request = Api.instance().delete(path, handledByCaller);
+  const result = request.then((answer) => answer.read(optional(shape)));
+  if (!isDeleted) return result;
+  return orDone(result, async (failure) => {
+    if (failure instanceof NotFoundError) return undefined;
+    const record = await handleGet(shape, path, lookUp);
+    return isDeleted(record) && record;
+  });
+}
 
 export const handleImage = (type: ImageType, id: string, options?: CallOptions) =>
   Api.instance().image(type, id, options);

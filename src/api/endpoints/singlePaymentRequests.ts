@@ -61,7 +61,7 @@ export const cancelSinglePaymentRequestApi = (singlePaymentRequestId: string) =>
   handleDelete(
     singlePaymentRequestContainerShape,
     path`/single_payment_requests/${singlePaymentRequestId}`,
-    handledByCaller,
+    ({ single_payment_request }) => single_payment_request.cancelled_at !== null,
   );
 
 export const patchSinglePaymentRequestImageApi = (
@@ -111,12 +111,21 @@ export const patchSingelPayableApi = (
   singlePayableId: string,
   { amount, payerMessage }: { amount?: Amount; payerMessage?: string },
 ) =>
-  handlePatch(singlePayableContainerShape, path`/single_payables/${singlePayableId}`, {
-    single_payable: {
-      amount: amount && { fractional: amount.fractional },
-      payer_message: payerMessage,
+  handlePatch(
+    singlePayableContainerShape,
+    path`/single_payables/${singlePayableId}`,
+    {
+      single_payable: {
+        amount: amount && { fractional: amount.fractional },
+        payer_message: payerMessage,
+      },
     },
-  });
+    handledByCaller,
+  );
 
 export const cancelSinglePayableApi = (singlePayableId: string) =>
-  handleDelete(singlePayableContainerShape, path`/single_payables/${singlePayableId}`);
+  handleDelete(
+    singlePayableContainerShape,
+    path`/single_payables/${singlePayableId}`,
+    ({ single_payable }) => single_payable.declined_at !== null,
+  );

@@ -9,14 +9,11 @@ import {
   handleGet,
   handlePost,
   handlePut,
-  unconditional,
+  lookUp,
 } from './requests';
 
 export const getSplitTemplatesApi = (listId: string) =>
-  handleGet(collectionOf(splitTemplateShape), path`/lists/${listId}/split_templates`, {
-    ...handledByCaller,
-    ...unconditional,
-  });
+  handleGet(collectionOf(splitTemplateShape), path`/lists/${listId}/split_templates`, lookUp);
 
 export const createSplitTemplateApi = (
   listId: string,
@@ -45,4 +42,4 @@ export const updateSplitTemplatesApi = (
   );
 
 export const deleteSplitTemplateApi = (groupId: string) =>
-  handleDelete(splitTemplateShape, path`/split_templates/${groupId}`, handledByCaller);
+  handleDelete(splitTemplateShape, path`/split_templates/${groupId}`);

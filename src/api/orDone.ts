@@ -1,0 +1,30 @@
+import { delay } from 'es-toolkit/promise';
+import { isOnline } from '@/platform/device/connectivity';
+import { Api } from './client';
+import { SignedOutError } from './errors';
+import { reportUnexpected } from './reportUnexpected';
+
+const LONGEST_LOOK_IN_MS = 5000;
+
+/**
+ * For a change that the server may have made although its request fails: the response can be lost, and a
+ * browser then repeats the request by itself, which is refused because there is nothing left to do.
+ * Before a failure counts, `findDone` looks for the result, and returns nothing if there is none.
+ */
+export async function orDone<Result>(
+  request: Promise<Result>,
+  findDone: (failure: unknown) => Promise<Result | false | undefined>,
+): Promise<Result> {
+  const { signIn } = Api.instance();
+  try {
+    return await request;
+  } catch (failure) {
+    const look = async () => (await isOnline()) && findDone(failure);
+    const done =
+      !signIn.hasEnded &&
+      (await Promise.race([look(), delay(LONGEST_LOOK_IN_MS)]).catch(reportUnexpected));
+    if (signIn.hasEnded) throw new SignedOutError();
+    if (!done) throw failure;
+    return done;
+  }
+}
