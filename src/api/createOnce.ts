@@ -1,9 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate';
-import { delay } from 'es-toolkit/promise';
+import { lookBriefly } from './lookBriefly';
 import { reportUnexpected } from './reportUnexpected';
-
-/** After a press, whose outcome somebody is waiting for. */
-const LONGEST_LOOK_IN_MS = 5000;
 
 type Steps<Existing> = {
   /** Reads what there is before the first try. */
@@ -39,8 +36,8 @@ export function createOnce<Sent, Existing>() {
     });
     // Only the answer may have been lost. And browsers repeat a POST whose connection broke, which
     // creates a second record.
-    const look = Promise.race([steps.findCreated(existing), delay(LONGEST_LOOK_IN_MS)]);
-    const other = (await look.catch(reportUnexpected))?.find((id) => id !== own);
+    const created = await lookBriefly(steps.findCreated(existing));
+    const other = created?.find((id) => id !== own);
     const id = own ?? other;
     if (!id) throw failure;
     if (!own || !other) return id;

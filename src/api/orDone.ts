@@ -1,10 +1,7 @@
-import { delay } from 'es-toolkit/promise';
 import { isOnline } from '@/platform/device/connectivity';
 import { Api } from './client';
 import { SignedOutError } from './errors';
-import { reportUnexpected } from './reportUnexpected';
-
-const LONGEST_LOOK_IN_MS = 5000;
+import { lookBriefly } from './lookBriefly';
 
 /**
  * For a change that the server may have made although its request fails: the response can be lost, and a
@@ -20,9 +17,7 @@ export async function orDone<Result>(
     return await request;
   } catch (failure) {
     const look = async () => (await isOnline()) && findDone(failure);
-    const done =
-      !signIn.hasEnded &&
-      (await Promise.race([look(), delay(LONGEST_LOOK_IN_MS)]).catch(reportUnexpected));
+    const done = !signIn.hasEnded && (await lookBriefly(look()));
     if (signIn.hasEnded) throw new SignedOutError();
     if (!done) throw failure;
     return done;

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { createOnce } from '@/api/createOnce';
-import { handledByCaller, unconditional } from '@/api/endpoints/requests';
+import { lookUp } from '@/api/endpoints/requests';
 import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { fetchAllListMembersThunk } from '@/members/thunks';
@@ -63,8 +63,6 @@ function createListMaker() {
         discard: (id) => dispatch(discardEmptyListThunk(id)),
       });
 }
-
-const lookUp = { ...handledByCaller, ...unconditional };
 
 /** The ids of the new and unused lists with these fields, except those that friends have created. */
 const findNewListsThunk =
