@@ -93,6 +93,15 @@ export const withChange = (
   [request.type]: editedItem(getListItem(container), request),
 });
 
+/** Whether the transaction has a change already. */
+export function includesChange(container: ListItemContainer, request: ListTransactionRequest) {
+  const [stored, changed] = [container, withChange(container, request)].map((one) => {
+    const transaction = toGenericListTransaction(one);
+    return transaction && choicesOf(transaction);
+  });
+  return isEqual(stored, changed);
+}
+
 /** The request that makes a change to the newest version of its transaction. */
 export function changeNewest<Request extends ListTransactionRequest>(
   known: GenericListTransaction[],

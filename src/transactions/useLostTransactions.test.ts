@@ -56,4 +56,16 @@ describe('an edit that can no longer be made is named once, and the stored trans
     pressAlertButton('OK');
     await waitFor(() => expect(queue()).toEqual([]));
   });
+
+  test('but not if the server has made the edit, and only its answer was lost', async () => {
+    const { server, store, fetchItems, change, replay, queue } = await startQueue();
+    await fetchItems();
+    await change(lateDinner);
+    server.faults.push({ method: 'PUT', drop: 'answer' });
+    await replay();
+    settleList(server, trip.id);
+    await fetchItems();
+    renderHook(useLostTransactions, withStore(store));
+    await waitFor(() => expect(queue()).toEqual([]));
+  });
 });

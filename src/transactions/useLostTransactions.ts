@@ -15,6 +15,8 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk, RootState } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
+import { includesChange } from './mergeTransactions';
+import { storedListItemSelector } from './selectors';
 
 const { Unreported, Void } = QueueListItemState;
 
@@ -33,6 +35,15 @@ const markReportedThunk =
           updateListQueueItemStatus({ queue_id, status: QueueListItemState.Error }),
     );
 
+/** Of an edit that the server has made, only the answer was lost. */
+const isMadeThunk =
+  (lost: ListQueueEntry): AppThunk<boolean> =>
+  (_dispatch, getState) => {
+    if (lost.status !== Void || !isListQueueEdit(lost)) return false;
+    const stored = storedListItemSelector(getState(), lost.list_id, lost.payload.id);
+    return stored !== undefined && includesChange(stored, lost.payload);
+  };
+
 /**
  * Names what was entered offline and can't be saved, one after another: the user can no longer open the
  * list, or nobody can change the transaction any more.
@@ -45,6 +56,7 @@ export function useLostTransactions() {
   const entry = useAppSelector(unreportedSelector);
 
   const report = useEffectEvent(async (lost: ListQueueEntry) => {
+    if (dispatch(isMadeThunk(lost))) return dispatch(markReportedThunk(lost));
     const { name, source_amount } = isListQueueEdit(lost) ? lost.payload : getQueuedItem(lost);
     const reason = t(lost.status === Void ? 'errors.unauthorized' : 'toasts.lists.403');
     const body = `${name}: ${formatAmount(source_amount)}\n\n${reason}`;
