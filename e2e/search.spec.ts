@@ -99,6 +99,8 @@ test('a long list is searched by text and by each filter', async ({ page, reques
       times: 1,
     });
     await search(page, 'DINNER');
+    // Enter takes the focus a moment later, which would otherwise keep the old text.
+    await expect(queryField(page)).not.toBeFocused();
     await queryField(page).fill('');
     await queryField(page).pressSequentially('taxi');
     await expect(queryField(page)).toHaveValue('taxi');

@@ -93,6 +93,7 @@ test('three friends share a weekend trip, from registering to the last payment',
     await field(page, 'Name').fill('Cleo');
     await field(page, 'Email (optional)').fill(cleo.email);
     await press(page, 'Done');
+    await press(page, 'Close');
     await expect(row(page, 'Manage groups')).toBeVisible();
     await backToLists(page);
     return invitation.split(' ').at(-1) ?? '';
