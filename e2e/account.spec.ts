@@ -182,11 +182,12 @@ test('a user who registered through a mailed invitation signs out in all browser
   await expect(page.getByText('Welcome to the list: Trip!')).toBeVisible();
   // Of a session in cookies the other tabs would not notice the end.
   expect(await context.cookies()).toEqual([]);
+  await press(page, 'Back');
+  await press(page, 'Skip');
 
   const other = await context.newPage();
   await other.goto('/');
   await expect(row(other, 'Trip')).toBeVisible();
-  await page.goto('/');
   await tab(page, 'Account').click();
   await press(page, 'Log out');
   await expect(field(other, 'Email address')).toHaveValue(emma.email);
