@@ -17,6 +17,8 @@ test('in a wide window the app stands in one centred column and measures by it',
   page,
 }) => {
   await signIn(page, DEMO_SIGN_IN);
+  // It moves the rows down as soon as the archived lists are known.
+  await expect(page.getByRole('button', { name: 'Archived (2)' })).toBeVisible();
   const row = page.getByRole('button', { name: /My balance/ }).first();
   await edgesOf(row).toEqual(COLUMN);
   await edgesOf(page.getByRole('region', { name: 'Lists' })).toEqual(COLUMN);

@@ -6,7 +6,16 @@ import {
   makeMemberOf,
   makePayPalAccount,
 } from '../server/store/records';
-import { addRecords, field, makePerson, type Person, press, readRecords, signIn } from './people';
+import {
+  addRecords,
+  field,
+  listenToConsole,
+  makePerson,
+  type Person,
+  press,
+  readRecords,
+  signIn,
+} from './people';
 import { payByBank, payByPayPal } from './provider';
 
 async function makeFriends(request: APIRequestContext) {
@@ -71,9 +80,8 @@ for (const colorScheme of ['light', 'dark'] as const) {
     try {
       const scanner = await phone.newPage();
       const urls: string[] = [];
-      const messages: string[] = [];
+      const messages = listenToConsole(scanner);
       scanner.on('request', (sent) => urls.push(sent.url()));
-      scanner.on('console', (message) => messages.push(message.text()));
       // Some systems give Chromium a reader of its own.
       await scanner.addInitScript('delete window.BarcodeDetector');
 

@@ -8,7 +8,16 @@ import {
   makeMemberOf,
   splitEqually,
 } from '../server/store/records';
-import { addRecords, field, makePerson, press, signIn, tab } from './people';
+import {
+  addRecords,
+  field,
+  goBackFrom,
+  listenToConsole,
+  makePerson,
+  press,
+  signIn,
+  tab,
+} from './people';
 import { addPicture } from './pictures';
 
 /** Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. */
@@ -94,8 +103,7 @@ test('a drag with the mouse changes the tab, and the Tab key stays in the one in
   page,
   request,
 }) => {
-  const messages: string[] = [];
-  page.on('console', (message) => messages.push(message.text()));
+  const messages = listenToConsole(page);
   await openTrip(page, request, 3);
   await dragSideways(page, 340, 40);
   await expect(tab(page, 'Balance')).toHaveAttribute('aria-selected', 'true');
@@ -181,8 +189,7 @@ test('a list gets a picture in its header, then a new name and no picture', asyn
   await field(page, 'List name').fill('Lisbon');
   await save.click();
 
-  await expect(save).toBeHidden();
-  await page.goBack();
+  await goBackFrom(page, '/list-info');
   await expect(page.getByRole('button', { name: 'Lisbon' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Edit Picture' })).toBeVisible();
 });

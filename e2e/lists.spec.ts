@@ -154,42 +154,42 @@ test('leaving a list asks for confirmation, twice if the balance is not zero', a
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
-test('offline, the feed shows an error, retries, and later works from the cache', async ({
-  page,
-  request,
-}) => {
-  const { person } = await makePersonOn(request, 'Flat');
-  await page.route('**/api/lists?*', (route) => route.abort());
-  await signIn(page, person);
-  await expect(page.getByText('We can’t connect.')).toBeVisible();
-  await page.unrouteAll();
-  await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
+test.describe('with the files that the service worker keeps', () => {
+  test.use({ serviceWorkers: 'allow' });
 
-  // Waits until the state is persisted, which happens after a delay.
-  await page.waitForTimeout(3000);
-  await page.context().setOffline(true);
-  await page.reload();
-  await expect(rowOf(page, 'Flat')).toBeVisible();
-});
-
-test.describe('without the files that the service worker keeps', () => {
-  test.use({ serviceWorkers: 'block' });
-
-  test('the page reads the stored lists while the code of the app is loading', async ({
+  test('offline, the feed shows an error, retries, and later works from the cache', async ({
     page,
     request,
   }) => {
     const { person } = await makePersonOn(request, 'Flat');
+    await page.route('**/api/lists?*', (route) => route.abort());
     await signIn(page, person);
-    await expect(rowOf(page, 'Flat')).toBeVisible();
+    await expect(page.getByText('We can’t connect.')).toBeVisible();
+    await page.unrouteAll();
+    await expect(rowOf(page, 'Flat')).toBeVisible({ timeout: 15_000 });
+
     // Waits until the state is persisted, which happens after a delay.
     await page.waitForTimeout(3000);
-
-    await page.route('**/static/js/**', (route) => route.abort());
+    await page.context().setOffline(true);
     await page.reload();
-    const entries = await page.evaluate(() => window.storedState?.getReader().read());
-    expect(JSON.stringify(entries)).toContain('Flat');
+    await expect(rowOf(page, 'Flat')).toBeVisible();
   });
+});
+
+test('the page reads the stored lists while the code of the app is loading', async ({
+  page,
+  request,
+}) => {
+  const { person } = await makePersonOn(request, 'Flat');
+  await signIn(page, person);
+  await expect(rowOf(page, 'Flat')).toBeVisible();
+  // Waits until the state is persisted, which happens after a delay.
+  await page.waitForTimeout(3000);
+
+  await page.route('**/static/js/**', (route) => route.abort());
+  await page.reload();
+  const entries = await page.evaluate(() => window.storedState?.getReader().read());
+  expect(JSON.stringify(entries)).toContain('Flat');
 });
 
 test('the feed retries automatically after a server error', async ({ page, request }) => {

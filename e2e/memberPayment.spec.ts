@@ -11,7 +11,18 @@ import {
 } from '../server/store/records';
 import type { Fault } from '../server/testing/controls';
 import { expectBalances, itemRow, openList } from './editor';
-import { addRecords, field, makePerson, press, readRecords, row, shown, signIn } from './people';
+import {
+  addRecords,
+  field,
+  goBackFrom,
+  listenToConsole,
+  makePerson,
+  press,
+  readRecords,
+  row,
+  shown,
+  signIn,
+} from './people';
 import { answerBank, payByBank, payByPayPal } from './provider';
 
 /** Signs in Noor and opens her own profile. She owes Ben 20.00, or with `isOwed` he owes her. */
@@ -150,8 +161,7 @@ test('closing a payment after the bank leads back to where it began', async ({ p
   await expect(shown(page, 'Paid')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
-  await expect(page).toHaveTitle(/^Balance/);
-  await page.goBack();
+  await goBackFrom(page, '/member-profile');
   await expect(page).toHaveTitle(/^Trip/);
 });
 
@@ -211,8 +221,7 @@ for (const drop of ['request', 'answer'] as const) {
 }
 
 test('a transfer is marked as paid once, then edited and deleted', async ({ page, request }) => {
-  const messages: string[] = [];
-  page.on('console', (message) => messages.push(message.text()));
+  const messages = listenToConsole(page);
   const { transfers } = await openProfile(page, request);
   await row(page, 'Pay Ben €20.00').click();
   await field(page, 'Add message').fill('Cash');

@@ -99,11 +99,27 @@ export async function signIn(page: Page, person: Pick<Person, 'email' | 'passwor
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 }
 
-/** Closes the payment onboarding, which opens over the lists of a newly registered user. */
-export async function closeOnboarding(page: Page) {
-  await expect(page).toHaveURL('/payment-onboarding');
+/**
+ * Presses the browser's back button at the given path. Chromium ignores the button while the app itself
+ * is still going back, as it does when a form has been saved.
+ */
+export async function goBackFrom(page: Page, path: string) {
+  await expect(page).toHaveURL(path);
   await page.goBack();
 }
+
+/** Collects what the page logs from now on. */
+export function listenToConsole(page: Page) {
+  const messages: string[] = [];
+  page.on('console', (message) => {
+    const text = message.text();
+    if (text !== 'Service Worker registration blocked by Playwright') messages.push(text);
+  });
+  return messages;
+}
+
+/** Closes the payment onboarding, which opens over the lists of a newly registered user. */
+export const closeOnboarding = (page: Page) => goBackFrom(page, '/payment-onboarding');
 
 /** Follows the link in the latest mail to this address. */
 export async function readMail(page: Page, address: string) {

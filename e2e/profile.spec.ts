@@ -4,6 +4,7 @@ import {
   addRecords,
   field,
   fillInLogin,
+  goBackFrom,
   makePerson,
   press,
   readMail,
@@ -88,9 +89,8 @@ test('a user changes their password and signs in with it', async ({ page, reques
   await field(page, 'Current password').fill(person.password);
   await field(page, 'New password').fill('a-better-one');
   await press(page, 'Save');
-  await expect(page.getByText('Zelvanto account')).toBeVisible();
 
-  await page.goBack();
+  await goBackFrom(page, '/login-methods');
   await press(page, 'Log out');
   await fillInLogin(page, { ...person, password: 'a-better-one' });
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();

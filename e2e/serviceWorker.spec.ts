@@ -7,6 +7,8 @@ import { Hono } from 'hono';
 import { listen, portOf } from '../server/http/listen';
 import { press } from './people';
 
+test.use({ serviceWorkers: 'allow' });
+
 const hash = (file: string) => `sha256-${createHash('sha256').update(file).digest('base64')}`;
 
 /** A small build with the real page and service worker. The page's title tells its name. */

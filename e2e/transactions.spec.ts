@@ -10,7 +10,7 @@ import {
   shareOf,
   startTransaction,
 } from './editor';
-import { addRecords, field, press, readRecords } from './people';
+import { addRecords, field, listenToConsole, press, readRecords } from './people';
 import { addPicture } from './pictures';
 
 const choose = (page: Page, name: string | RegExp) =>
@@ -90,8 +90,7 @@ test('balances follow an expense, an income and a transfer that are added, edite
   page,
   request,
 }) => {
-  const messages: string[] = [];
-  page.on('console', (message) => messages.push(message.text()));
+  const messages = listenToConsole(page);
   await openNewTrip(page, request);
 
   await addDinner(page);

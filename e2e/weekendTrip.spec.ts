@@ -38,6 +38,7 @@ import { answerBank, payByBank, payByPayPal, signInAtPayPal } from './provider';
 
 test.use({
   permissions: ['clipboard-read', 'clipboard-write'],
+  serviceWorkers: 'allow',
   // Filming three browsers for minutes takes the processor from the app.
   trace: { mode: 'retain-on-failure', screenshots: false },
 });
