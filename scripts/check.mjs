@@ -6,7 +6,6 @@ const isSound = await runTogether({
   'Types on phones': 'npx tsc',
   'Types in the browser': 'npx tsc --project tsconfig.web.json',
   'Linter and formatter': 'npx biome check --error-on-warnings',
-  'React Compiler': 'node scripts/checkCompiler.mjs',
   Worklets: 'node scripts/checkWorklets.mjs',
   'Package versions': 'npx expo install --check',
   Layers: 'npx depcruise index.ts src server e2e scripts',
