@@ -77,7 +77,7 @@ export function ListItemListCell({
             size={14}
             color="secondary"
             numberOfLines={2}
-            // "Cancelled" would be taken back by a line through it.
+            // A struck-through "Cancelled" would read as "not cancelled".
             style={[styles.text, !item.isUnpaid && struck]}
           >
             {item.paidBy}

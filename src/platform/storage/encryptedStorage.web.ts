@@ -72,18 +72,18 @@ async function open(): Promise<Store> {
   return { database, key: await getOrMakeKey(database) };
 }
 
-/** How often half a second is waited for an answer. */
-let patience = 10;
+/** The number of half-second waits for an answer before giving up. */
+let maxWaits = 10;
 
 /**
- * Rejects if the browser doesn't answer, as some never do. After the first time, they are not waited
- * for as long again. The wait is cut into steps, because a busy page gets its answers late too.
+ * Rejects if the browser doesn't answer, as some never do. After the first time, half a second is
+ * enough. The wait is cut into steps, because a busy page gets its answers late too.
  */
 async function inTime<Answer>(ask: () => Promise<Answer>) {
   let isWaiting = true;
   async function giveUp(): Promise<never> {
-    for (let step = 0; isWaiting && step < patience; step++) await delay(500);
-    if (isWaiting) patience = 1;
+    for (let step = 0; isWaiting && step < maxWaits; step++) await delay(500);
+    if (isWaiting) maxWaits = 1;
     throw new Error('The browser does not answer.');
   }
   try {
@@ -137,7 +137,10 @@ async function readEntries({ database, key }: Store, prefix: string, take: Take)
   await Promise.all(batches);
 }
 
-/** Resolves to whether the page has read the state. It is taken only once, because it ages. */
+/**
+ * Passes on the state that the page has read before the app's code ran. Resolves to whether it could.
+ * That copy is used only once, because the stored state may have changed since.
+ */
 async function takeStoredState(take: Take) {
   const reader = window.storedState?.getReader();
   window.storedState = undefined;

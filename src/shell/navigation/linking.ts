@@ -236,8 +236,8 @@ function isSameScreen(linked: Screen, { name, params }: NonNullable<Screen>) {
 }
 
 /**
- * `onSignedOutLink` gets each link that is read with the signed-out table. Its screen is missing there,
- * or closes at the sign-in.
+ * `onSignedOutLink` is called with every link that is opened while signed out, so that it can be
+ * followed after the sign-in.
  */
 export const getAppLinking = (
   isSignedIn: boolean,

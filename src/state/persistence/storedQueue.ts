@@ -8,7 +8,7 @@ const PREFIX = 'queue/';
 
 // In browsers a picture's path is a data URL, which is the whole picture. The queue is read again
 // before each change, so the pictures of an entry are stored apart, and read only if it has changed.
-// A line break, which JSON escapes, takes the place of each.
+// In the entry, a line break stands for each picture. JSON itself has none, because it escapes them.
 const PICTURES_PREFIX = 'queuePictures/';
 const PICTURE = /"data:[^"]*"/g;
 const NO_PICTURE = '"data:,"';
