@@ -36,6 +36,31 @@ const linkHosts = [build.DOMAIN, build.DOMAIN_INTERNATIONAL].flatMap((domain) =>
   `app.${domain}`,
 ]);
 
+// Android hands every link that the filter claims to the app, even one that the app opens itself. So
+// the web site's own pages, such as the help, must not match. Each path counts on each host.
+const linkPaths = [
+  // The paths in linking.ts
+  { pathPrefix: '/confirm/email/' },
+  { pathPrefix: '/damaged-link' },
+  { pathPrefix: '/direct_payables/' },
+  { pathPrefix: '/financial_accounts' },
+  { pathPrefix: '/invitations/' },
+  { pathPrefix: '/list_invitations/' },
+  { pathPrefix: '/lists/' },
+  { pathPrefix: '/password/' },
+  { pathPrefix: '/pay/' },
+  { pathPrefix: '/payment_requests/' },
+  { pathPrefix: '/payments/status' },
+  { pathPrefix: '/paypal_status/' },
+  { pathPrefix: '/qr/pay/user/' },
+  { pathPrefix: '/single_payment_requests/' },
+  // An invitation with a language, such as "/nl/lists/…"
+  { pathPattern: '/.*/lists/.*' },
+  // The returns from Apple's sign-in and from PayPal. "/account/delete" is a page of the web site.
+  { pathPrefix: '/oauth/apple' },
+  { path: '/account' },
+];
+
 // The systems offer a language setting for the app only in the languages that it declares. The
 // same list as in localisation/registry.ts; Expo's loader can't import another TypeScript file.
 const supportedLocales =
@@ -86,7 +111,7 @@ const config: ExpoConfig = {
       {
         action: 'VIEW',
         autoVerify: true,
-        data: linkHosts.map((host) => ({ scheme: 'https', host })),
+        data: [...linkHosts.map((host) => ({ scheme: 'https', host })), ...linkPaths],
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],

@@ -2,8 +2,9 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-
+import type { PathConfig, PathConfigMap } from '@react-navigation/native';
 import { IETF_LANGUAGE_TAGS } from '@/localisation/registry';
+import { getAppLinking } from '@/shell/navigation/linking';
 
 // Expo's tools are slow to start on a busy machine.
 jest.setTimeout(60_000);
@@ -70,6 +71,33 @@ describe('the configuration that a native build embeds', () => {
   });
 });
 
+/** An example of each path in a table of deep links. */
+const linkedPaths = (screens: PathConfigMap<object> = {}): string[] =>
+  Object.values<string | PathConfig<object>>(screens).flatMap((screen) => {
+    const { path, alias = [], screens } = typeof screen === 'string' ? { path: screen } : screen;
+    const paths = [path, ...alias].filter((pattern) => typeof pattern === 'string');
+    return [...paths.map((pattern) => pattern.replace(/:\w+\??/g, 'x')), ...linkedPaths(screens)];
+  });
+
+type IntentFilter = { data?: { $: Record<`android:${string}`, string> }[] };
+
+/** Whether Android opens a link in the app: it combines each host of a filter with each path. */
+const isClaimed = (filters: IntentFilter[], link: string) =>
+  filters.some(({ data = [] }) => {
+    const { host, pathname } = new URL(link);
+    const valuesOf = (name: string) => data.flatMap(({ $ }) => $[`android:${name}`] ?? []);
+    const matches = [
+      ...valuesOf('path').map((path) => pathname === path),
+      ...valuesOf('pathPrefix').map((prefix) => pathname.startsWith(prefix)),
+      ...valuesOf('pathPattern').map((pattern) => matchesGlob(pattern, pathname)),
+    ];
+    return valuesOf('host').includes(host) && (matches.length === 0 || matches.includes(true));
+  });
+
+/** Android's `.*` ends at the first character that follows it in the pattern, without trying later ones. */
+const matchesGlob = (pattern: string, path: string) =>
+  new RegExp(`^${pattern.replace(/\.\*(.)/g, '[^$1]*$1')}$`).test(path);
+
 describe.each([
   ['development', DEVELOPMENT, []],
   [
@@ -111,6 +139,25 @@ describe.each([
     const filters = JSON.stringify(android.manifest.manifest.application[0].activity[0]);
     expect(filters).toContain(`"android:scheme":"${config.scheme}"`);
     expect(filters).toContain(`"android:scheme":"${config.android.package}"`);
+  });
+
+  test('open on Android the links that the app follows, and no page of the web site', () => {
+    const { activity } = config._internal.modResults.android.manifest.manifest.application[0];
+    const followed = [
+      ...linkedPaths(getAppLinking(true).config?.screens),
+      ...linkedPaths(getAppLinking(false).config?.screens),
+      '/pay/0/abc?lang=en',
+      '/payments/status?intentData=abc',
+      '/oauth/apple?code=abc',
+      '/account?screen=paypal',
+    ];
+    const pages = ['/', '/support/', '/de/datenschutzerklarung/', '/account/delete?lang=en'];
+    for (const site of ['https://zelvanto.example', 'https://app.international.zelvanto.example']) {
+      const opened = [...followed, ...pages].filter((path) =>
+        isClaimed(activity[0]['intent-filter'], site + path),
+      );
+      expect(opened).toEqual(followed);
+    }
   });
 
   test('declare every language of the app', () => {
