@@ -1,6 +1,8 @@
 import type { ExpoConfig } from 'expo/config';
 import {
+  AndroidConfig,
   type ConfigPlugin,
+  withAndroidManifest,
   withAppDelegate,
   withEntitlementsPlist,
   withMainActivity,
@@ -222,6 +224,15 @@ const withAndroidLaunch: ConfigPlugin = (app) =>
     ].reduce((project, insert) => insert(project), activity),
   );
 
-const app = withAndroidLaunch(withIosLaunch(config));
+// Otherwise Android starts the activity anew when the system's text size changes, and whatever is
+// being typed is lost. React Native lays out its texts again by itself.
+const withTextSizeChanges: ConfigPlugin = (app) =>
+  withAndroidManifest(app, (project) => {
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
+    activity.$['android:configChanges'] += '|fontScale';
+    return project;
+  });
+
+const app = withTextSizeChanges(withAndroidLaunch(withIosLaunch(config)));
 
 export default isRelease ? app : withoutSignedEntitlements(app);

@@ -160,6 +160,11 @@ describe.each([
     }
   });
 
+  test('keep a half-typed form when the text size of an Android phone changes', () => {
+    const { activity } = config._internal.modResults.android.manifest.manifest.application[0];
+    expect(activity[0].$['android:configChanges'].split('|')).toContain('fontScale');
+  });
+
   test('declare every language of the app', () => {
     const { ios, android } = config._internal.modResults;
     expect(ios.infoPlist.CFBundleLocalizations).toEqual(IETF_LANGUAGE_TAGS);
