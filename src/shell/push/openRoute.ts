@@ -1,12 +1,11 @@
 import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
 import { analytics } from '@/platform/services/analytics';
 import { dispatchToRootStack, isFormOpen, navigationRef } from '../routing/navigationRef';
-import type { InAppNotification, RouteData } from '../toasts/notification';
+import type { RouteData } from '../toasts/notification';
 import type { PushNotificationType } from './messageTypes';
 
 /** Navigates to a push message's screen. Returns whether it did. */
-export function openRoute(notification: InAppNotification, appState: PushNotificationType) {
-  const { routeData } = notification;
+export function openRoute(routeData: RouteData | undefined, appState: PushNotificationType) {
   if (!routeData || !navigationRef.isReady()) return false;
   const routes = navigationRef.getRootState()?.routes ?? [];
   // A notification can stay on the phone after a sign-out. Only a payment request is public.
@@ -14,7 +13,7 @@ export function openRoute(notification: InAppNotification, appState: PushNotific
   // Everything else opens above a form, but going to a tab would close it.
   if (routeData.route === 'SignedIn' && isFormOpen()) return false;
   dispatchToRootStack(actionFor(routeData, routes));
-  logNavigationReferrer(notification, appState);
+  logNavigationReferrer(routeData, appState);
   return true;
 }
 
@@ -32,11 +31,11 @@ function actionFor({ route, params }: RouteData, routes: NavigationState['routes
 
 const idOf = (params?: object) => params && 'id' in params && params.id;
 
-function logNavigationReferrer({ routeData }: InAppNotification, appState: PushNotificationType) {
+function logNavigationReferrer({ route }: RouteData, appState: PushNotificationType) {
   analytics.logEvent('navigation_referrer', {
     medium: 'notification',
     appState,
     // Only the route name is logged: texts and params contain names, amounts and invitation tokens.
-    notification: routeData?.route,
+    notification: route,
   });
 }

@@ -51,6 +51,13 @@ test('opening a notification goes to the List screen, not the List tab', async (
   expect(screen.queryByText('Ben has joined')).toBeNull();
 });
 
+test("opening a notification doesn't wait for the sender's avatar", async () => {
+  const { server } = await openApp();
+  await open({ data: { ...settled.data, actor_member_id: 'ben' } });
+  expect(navigationRef.getCurrentRoute()?.name).toBe('SettlementOverviewModal');
+  expect(server.requests.map(({ path }) => path)).not.toContain('/api/members/ben');
+});
+
 test.each([
   ['a tab', { resource: 'weekly_reminder', action: 'unpaid_commitments' }, ['SignedIn']],
   [

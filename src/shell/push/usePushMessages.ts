@@ -8,6 +8,7 @@ import { navigationRef } from '../routing/navigationRef';
 import { openOutsideUrl } from '../routing/openOutsideUrl';
 import type { InAppNotification } from '../toasts/notification';
 import { PNActionTypes, PNResourceTypes, PushNotificationType } from './messageTypes';
+import { getNotificationRoute } from './notificationRoute';
 import { openRoute } from './openRoute';
 import { readPushMessage } from './readPushMessage';
 import { useNotifications } from './useNotifications';
@@ -24,12 +25,12 @@ export function usePushMessages(showNotification: (notification: InAppNotificati
   }
 
   async function follow(message: PushMessage) {
-    const notification = await toInAppNotification(message);
     const { resource, action, url } = message.data ?? {};
     if (resource === PNResourceTypes.Url && action === PNActionTypes.Open && url) {
       await openOutsideUrl(url);
     }
-    openRoute(notification, PushNotificationType.background);
+    const routeData = await getNotificationRoute(dispatch, message);
+    openRoute(routeData, PushNotificationType.background);
   }
 
   const onMessage = useEffectEvent((message: PushMessage) =>

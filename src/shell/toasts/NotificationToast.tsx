@@ -47,7 +47,7 @@ export function NotificationToast() {
 
   function follow(pressed: InAppNotification) {
     hide();
-    const hasOpened = openRoute(pressed, PushNotificationType.foreground);
+    const hasOpened = openRoute(pressed.routeData, PushNotificationType.foreground);
     if (!hasOpened && pressed.url) openOutsideUrl(pressed.url);
   }
 
