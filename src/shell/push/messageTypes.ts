@@ -14,6 +14,7 @@ export const PNResourceTypes = {
   Url: 'url',
   SinglePaymentRequest: 'single_payment_request',
 } as const;
+export type PNResourceTypes = (typeof PNResourceTypes)[keyof typeof PNResourceTypes];
 
 /** The values of a push message's `action` field. */
 export const PNActionTypes = {

@@ -125,6 +125,7 @@ test.each<[string, PushData]>([
   ['an expense without list_id', { resource: 'expense', action: 'create', expense_id: 'e' }],
   ['a single payment request without id', { resource: 'single_payment_request' }],
   ['a URL', { resource: 'url', action: 'open', url: 'https://example.com' }],
+  ['a message of an unknown kind', { resource: 'poll', list_id: 'l' }],
   ['a message without data', {}],
 ])('%s has no screen', async (_, data) => {
   expect(await getNotificationRoute(isOnEveryList, { data })).toBeUndefined();

@@ -3,11 +3,12 @@ import { isOnListThunk } from '@/state/sync/recordThunks';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import type { AppDispatch } from '@/state/types';
 import type { RouteData } from '../toasts/notification';
-import { PNActionTypes, PNPayableType, PNResourceTypes } from './messageTypes';
+import { PNActionTypes, PNPayableType, type PNResourceTypes } from './messageTypes';
 
 /** The route that a push message opens, or undefined if it has none. */
 export async function getNotificationRoute(dispatch: AppDispatch, { data = {} }: PushMessage) {
-  const found = await findRoute(dispatch, data);
+  const { resource = '' } = data;
+  const found = isKnown(resource) ? await ROUTES[resource](data, dispatch) : undefined;
   return found && isComplete(found.params) ? found : undefined;
 }
 
@@ -17,37 +18,32 @@ const isComplete = (params: object = {}): boolean =>
     typeof value === 'object' ? isComplete(value) : value !== '',
   );
 
-async function findRoute(dispatch: AppDispatch, data: PushData): Promise<RouteData | undefined> {
-  switch (data.resource) {
-    case PNResourceTypes.PaymentRequest:
-      return getPaymentRequestNotificationRoute(data);
-    case PNResourceTypes.Payment:
-      return getPaymentNotificationRoute(data);
-    case PNResourceTypes.Expense:
-    case PNResourceTypes.Income:
-    case PNResourceTypes.RecurringTask:
-      return getTransactionNotificationRoute(data);
-    case PNResourceTypes.Commitment:
-    case PNResourceTypes.Settlement:
-      return getSettlementNotificationRoute(data);
-    case PNResourceTypes.Invitation:
-      return getInvitationNotificationRoute(data);
-    case PNResourceTypes.PersonalReminder:
-      return getPersonalReminderNotificationRoute(data);
-    case PNResourceTypes.WeeklyReminder:
-      return getWeeklyReminderNotificationRoute(data);
-    case PNResourceTypes.Member:
-      return getMemberNotificationRoute(dispatch, data);
-    case PNResourceTypes.SinglePaymentRequest:
-      dispatch(markPaymentsStale());
-      return getSinglePaymentRequestRoute(data);
-  }
-}
+type FindRoute = (
+  data: PushData,
+  dispatch: AppDispatch,
+) => RouteData | undefined | Promise<RouteData | undefined>;
 
-const getPaymentRequestNotificationRoute = ({ payment_request_id = '' }: PushData): RouteData => ({
-  route: 'PaymentRequestDetail',
-  params: { paymentRequestId: payment_request_id },
-});
+const ROUTES: Record<PNResourceTypes, FindRoute> = {
+  payment_request: getPaymentRequestNotificationRoute,
+  payment: getPaymentNotificationRoute,
+  expense: getTransactionNotificationRoute,
+  income: getTransactionNotificationRoute,
+  recurring_task: getTransactionNotificationRoute,
+  commitment: getSettlementNotificationRoute,
+  settlement: getSettlementNotificationRoute,
+  invitation: getInvitationNotificationRoute,
+  personal_reminder: getPersonalReminderNotificationRoute,
+  weekly_reminder: getWeeklyReminderNotificationRoute,
+  member: getMemberNotificationRoute,
+  single_payment_request: getSinglePaymentRequestRoute,
+  url: () => undefined,
+};
+
+const isKnown = (resource: string): resource is PNResourceTypes => Object.hasOwn(ROUTES, resource);
+
+function getPaymentRequestNotificationRoute({ payment_request_id = '' }: PushData): RouteData {
+  return { route: 'PaymentRequestDetail', params: { paymentRequestId: payment_request_id } };
+}
 
 function getPaymentNotificationRoute(data: PushData): RouteData | undefined {
   const { payable_type, payable_id, list_id, settle_id } = data;
@@ -118,8 +114,8 @@ function getWeeklyReminderNotificationRoute(data: PushData): RouteData | undefin
 }
 
 async function getMemberNotificationRoute(
-  dispatch: AppDispatch,
   { action, list_id = '' }: PushData,
+  dispatch: AppDispatch,
 ): Promise<RouteData | undefined> {
   if (action !== PNActionTypes.Delete || !list_id) return undefined;
   // The removed member may be the current user, who then can't open the list.
@@ -127,8 +123,11 @@ async function getMemberNotificationRoute(
   return isOnList ? { route: 'List', params: { id: list_id } } : undefined;
 }
 
-function getSinglePaymentRequestRoute(data: PushData): RouteData | undefined {
-  const { single_payment_request_id, single_payable_id } = data;
+function getSinglePaymentRequestRoute(
+  { single_payment_request_id, single_payable_id }: PushData,
+  dispatch: AppDispatch,
+): RouteData | undefined {
+  dispatch(markPaymentsStale());
   if (!single_payment_request_id) return undefined;
   const params = {
     singlePaymentRequestId: single_payment_request_id,
