@@ -130,6 +130,7 @@ test.each(LINKS)('signed in, the link %s opens %s', async (path, name, text) => 
 
 test.each([
   ['/payment_requests/{request}', 'PaymentRequestDetail', REQUEST],
+  ['/nl/lists/chess', 'Invitation', /Chess club/],
   ['/list_invitations/chess', 'Invitation', /Chess club/],
   ['/invitations/chess/accept', 'Invitation', /Chess club/],
   ['/password/token', 'NewPassword', /password/i],

@@ -90,6 +90,7 @@ test.each([
 test.each([
   ['/payment_requests/1', 'PaymentRequestDetail', { paymentRequestId: '1' }],
   ['/list_invitations/abc', 'InvitationList', { listInviteToken: 'abc' }],
+  ['/nl/lists/abc', 'InvitationList', { language: 'nl', listInviteToken: 'abc' }],
   ['/invitations/abc/accept', 'InvitationEmail', { listInviteToken: 'abc' }],
   ['/password/abc', 'SignedOut > NewPassword', { validationToken: 'abc' }],
   ['/confirm/email/abc', 'SignedOut > Login', { confirmToken: 'abc' }],

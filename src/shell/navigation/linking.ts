@@ -107,7 +107,10 @@ const SIGNED_OUT: Table = {
   screens: {
     PaymentRequestDetail: { path: '/payment_requests/:paymentRequestId', parse },
     DamagedLink: DAMAGED_LINK,
-    InvitationList: '/list_invitations/:listInviteToken',
+    InvitationList: {
+      path: '/list_invitations/:listInviteToken',
+      alias: ['/:language/lists/:listInviteToken'],
+    },
     InvitationEmail: '/invitations/:listInviteToken/accept',
     SignedOut: {
       // Puts Login under the linked screen, so that an expired link still has a way back.
