@@ -1,16 +1,9 @@
-import { getLocales, type Locale } from 'expo-localization';
+import { getLocales } from 'expo-localization';
+import type { DecimalSeparator, DeviceCurrencies, DeviceLocales } from './deviceLocale.web';
 
-export type DeviceLocale = Pick<
-  Locale,
-  'languageTag' | 'languageCode' | 'languageScriptCode' | 'regionCode'
->;
+export const deviceLocales: DeviceLocales = getLocales;
 
-/** The user's preferred languages, most preferred first. Not cached. */
-export const deviceLocales = (): DeviceLocale[] => getLocales();
-
-/** The currencies of the user's locales, most preferred first. Empty in browsers. */
-export const deviceCurrencies = (): string[] =>
+export const deviceCurrencies: DeviceCurrencies = () =>
   getLocales().flatMap(({ currencyCode }) => currencyCode ?? []);
 
-/** Empty when the device reports none. */
-export const decimalSeparator = (): string => getLocales()[0]?.decimalSeparator ?? '';
+export const decimalSeparator: DecimalSeparator = () => getLocales()[0]?.decimalSeparator ?? '';

@@ -1,4 +1,4 @@
-import type { DeviceLocale } from '../deviceLocale';
+import type { DeviceLocale } from '../deviceLocale.web';
 
 export const deviceLocales = jest.fn((): DeviceLocale[] => [
   { languageTag: 'en-GB', languageCode: 'en', languageScriptCode: null, regionCode: 'GB' },
