@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { FundingOptionStatus } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import { PaymentRoute } from '@/shell/routing/routes';
 import type { InnerScreenProps, PaymentStackParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -33,10 +34,17 @@ export function PaymentPayPalScreen(props: Props) {
   const { showAlert } = useAlert();
   const { checkPaymentMethod } = usePaymentDialog();
 
-  const close = () => root.goBack();
+  const close = () => onceInFront(root, root.goBack);
   const dialogs: Partial<Record<FundingOptionStatus, (payee: Payee) => unknown>> = {
     [FundingOptionStatus.PayerNoAccount]: () =>
-      showAlert('dialog.paypal_payer_no_account', () => root.replace('PayPal')),
+      showAlert(
+        'dialog.paypal_payer_no_account',
+        () => root.replace('PayPal'),
+        undefined,
+        false,
+        true,
+        close,
+      ),
     [FundingOptionStatus.BeneficiaryNoAccount]: (payee) => {
       close();
       return checkPaymentMethod(PaymentRoute.PayPal, payee, resetToPayPal);

@@ -158,12 +158,26 @@ test('PayPal pays from the chosen source and goes on to the payable', async () =
   expect(openUrl).not.toHaveBeenCalled();
 });
 
-test('a payer without PayPal is led to connect it', async () => {
+test.each([
+  ['Connect now', ['SignedIn', 'PayPal']],
+  ['Cancel', ['SignedIn']],
+])('after "%s", a payer without PayPal sees %s', async (answer, routes) => {
   const { open } = await start((_, ben) => [makePayPalAccount(ben)]);
   open('PayPal');
   await expectAlert('No PayPal account connected.');
-  pressAlertButton('Connect now');
-  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn', 'PayPal']));
+  pressAlertButton(answer);
+  await waitFor(() => expect(rootRoutes()).toEqual(routes));
+});
+
+test('a payment that was cancelled under another screen closes at the return to it', async () => {
+  const { open } = await start((_, ben) => [makePayPalAccount(ben)]);
+  open('PayPal');
+  await expectAlert('No PayPal account connected.');
+  navigationRef.navigate('PaymentMethods');
+  pressAlertButton('Cancel');
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn', 'Payment', 'PaymentMethods']));
+  navigationRef.goBack();
+  await expectClosed();
 });
 
 test('a beneficiary without PayPal closes the payment and can be reminded', async () => {
