@@ -56,13 +56,13 @@ export function dateFormats(locale: string, t: Translate) {
     formatFullDateTimeToString: (time: Time) =>
       writeWithTimeOfDay(time, { ...SHORT_DAY, year: 'numeric' }),
 
-    /** The time left until a date, or undefined when it is more than two days away. */
+    /** How soon a time comes, or undefined when that is later than the day after tomorrow. */
     formatDateToGo(time: Time) {
       const date = parseDate(time);
       const now = new Date();
       if (differenceInMinutes(date, now) < 10) return t('general.in_minutes', { minutes: 10 });
       if (differenceInHours(date, now) < 1) return t('general.in_a_hour');
-      const days = differenceInDays(date, now);
+      const days = differenceInCalendarDays(date, now);
       if (days === 0) return t('general.today');
       if (days === 1) return t('general.tomorrow');
       return days === 2 ? t('general.in_days', { days }) : undefined;

@@ -86,12 +86,28 @@ describe('dates and times', () => {
     ['5 minutes ago', -5 * MINUTE, 'in 10 minutes'],
     ['7 minutes', 7 * MINUTE, 'in 10 minutes'],
     ['30 minutes', 30 * MINUTE, 'in an hour'],
-    ['20 hours', 20 * HOUR, 'Today'],
-    ['30 hours', 30 * HOUR, 'Tomorrow'],
-    ['2 days', 2 * DAY, 'in 2 days'],
-    ['3 days', 3 * DAY, undefined],
+    ['11 hours', 11 * HOUR, 'Today'],
+    ['12 hours, at midnight', 12 * HOUR, 'Tomorrow'],
+    ['35 hours', 35 * HOUR, 'Tomorrow'],
+    ['36 hours, at midnight', 36 * HOUR, 'in 2 days'],
+    ['59 hours', 59 * HOUR, 'in 2 days'],
+    ['60 hours, at midnight', 60 * HOUR, undefined],
   ])('formatDateToGo of %s', (_, distance, text) => {
     expect(english.formatDateToGo(now.getTime() + distance)).toBe(text);
+  });
+
+  test.each([
+    [
+      'the hour before midnight',
+      new Date(2024, 4, 15, 23, 30),
+      new Date(2024, 4, 16, 0, 15),
+      'in an hour',
+    ],
+    ['a day of 23 hours', new Date(2024, 2, 10, 0, 30), new Date(2024, 2, 11, 0, 10), 'Tomorrow'],
+    ['a day of 25 hours', new Date(2024, 10, 3, 0, 10), new Date(2024, 10, 3, 23, 50), 'Today'],
+  ])('formatDateToGo on %s', (_, time, arrival, text) => {
+    jest.setSystemTime(time);
+    expect(english.formatDateToGo(arrival)).toBe(text);
   });
 
   test.each([
