@@ -55,8 +55,8 @@ test('a second account becomes the preferred one and is deleted', async ({ page,
   await openMethod(page, /Bank account/);
   await press(page, 'Add bank account');
   await press(page, 'Verify with Bancontact');
-  await answerBank(page, 'paid');
-  await closeAlert(page, 'Your bank account is verified.');
+  await answerBank(page, 'pending', 2);
+  await closeAlert(page, 'Your bank account is being verified.');
   await expect(cards(page)).toHaveText([/NL••/, /BE••/]);
 
   await row(page, /BE••/).click();

@@ -1,6 +1,7 @@
 import { makeBankAccount, makeUser } from '@server/store/records';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/shell/routing/navigationRef';
+import { selectFinancialAccounts } from '@/state/slices/financialAccounts';
 import { openApp } from '@/testing/openApp';
 
 // The lists tab fetches the accounts too.
@@ -29,4 +30,17 @@ test('the visit after a failed fetch does not ask for that either', async () => 
   act(() => navigationRef.navigate('FinancialAccountsModal'));
   expect(screen.queryByText('Verify with iDEAL')).toBeNull();
   expect(await screen.findByText('NL••INGB••••••1234')).toBeOnTheScreen();
+});
+
+test('a second account appears soon after the return from the bank', async () => {
+  const user = makeUser();
+  const { server, store } = await openApp({ user, financialAccounts: [makeBankAccount(user)] });
+  await waitFor(() => expect(selectFinancialAccounts(store.getState())).toHaveLength(1));
+
+  const account_number = { prefix: 'BE**7340', last_4: '5678' };
+  const due_at = Date.now() + 2000;
+  server.financialAccounts.put(makeBankAccount(user, { state: 'pending', account_number, due_at }));
+  navigationRef.navigate('FinancialAccountVerified', { orderStatusId: '50' });
+  expect(await screen.findByText('BE••7340••••••5678')).toBeOnTheScreen();
+  expect(screen.getByText('NL••INGB••••••1234')).toBeOnTheScreen();
 });

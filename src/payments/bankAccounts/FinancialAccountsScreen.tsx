@@ -45,7 +45,8 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
     data.filter(({ financial_account }) => financial_account.state === state);
   const preferred = inState(FinancialAccountState.Active);
   const verified = inState(FinancialAccountState.InActive);
-  const hasData = preferred.length + verified.length > 0;
+  const accountCount = preferred.length + verified.length;
+  const hasData = accountCount > 0;
 
   const { hasFetchedOnce, hasFailed, isRefreshing, refreshPages, resetPages } = useListState({
     key: syncKeyForFinancialAccounts(),
@@ -53,7 +54,7 @@ export function FinancialAccountsScreen({ route }: Pick<ScreenProps<Routes>, 'ro
     onFetch,
   });
   const refresh = () => refreshPages().catch(reportUnexpected);
-  const isPolling = useVerificationReturn(route.params?.orderStatusId, resetPages);
+  const isPolling = useVerificationReturn(route.params?.orderStatusId, accountCount, resetPages);
   const { starting, verify } = useStartVerification();
 
   const rows = [

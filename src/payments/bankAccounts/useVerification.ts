@@ -2,18 +2,16 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { bankFinishUrl } from '@/api/configuration';
 import { startBankVerificationApi } from '@/api/endpoints/financialAccounts';
 import type { BankType } from '@/api/entities/banks';
-import { FinancialAccountPaymentMethod } from '@/api/entities/enumerations';
 import { ZelvantoError } from '@/api/errors';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { leaveApp } from '@/platform/links/leaveApp';
 import { TabRoute } from '@/shell/routing/routes';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { useAppDispatch } from '@/state/hooks';
 import { usePolling } from '@/state/sync/usePolling';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { refetchOwnProfileThunk } from '../publicProfiles';
 import { resetToPaymentMethods } from '../resetToPaymentMethods';
-import { hasActiveFinancialAccountsSelector } from '../selectors';
 
 /** Sends the user to their bank, to verify an account with a small payment. */
 export function useStartVerification() {
@@ -50,18 +48,20 @@ function alertFor(status: number) {
 }
 
 /**
- * After the return from the bank: tells the outcome, and refreshes until there is a preferred
- * account. Returns whether it is refreshing.
+ * After the return from the bank: tells the outcome, and refreshes until there are more verified
+ * accounts than when the screen opened. Returns whether it is refreshing.
  */
-export function useVerificationReturn(orderStatusId: string | undefined, refresh: () => unknown) {
+export function useVerificationReturn(
+  orderStatusId: string | undefined,
+  accountCount: number,
+  refresh: () => unknown,
+) {
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const hasPreferred = useAppSelector((state) =>
-    hasActiveFinancialAccountsSelector(state, FinancialAccountPaymentMethod.Bank),
-  );
+  const [countBefore] = useState(accountCount);
   const [isPolling, { start, stop }] = usePolling(
     (tick) => {
-      if (!hasPreferred) return refresh();
+      if (accountCount <= countBefore) return refresh();
       tick.stop();
       dispatch(refetchOwnProfileThunk());
     },
