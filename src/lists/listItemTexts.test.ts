@@ -33,6 +33,7 @@ test.each([
   [`Ben owes ${CUT}`, requested, ben, long],
   ['Processing', transferWith({ state: 'processing' }), ana, ben],
   ['Unpaid', transferWith({ state: 'unpaid' }), ana, ben],
+  ['Deleted', transferWith({ status: 'deleted' }), ana, ben],
   ['Ben paid you', transferWith({ state: undefined }), ben, ana],
   ['', transfer, ana, undefined],
   ['', expense, undefined, undefined],

@@ -38,7 +38,12 @@ test.each<[string, Parameters<typeof getPayableStatus>, string]>([
     'settled',
   ],
   ['a paid transfer when its list is settled', [transfer('paid', { settle_id: 's' })], 'paid'],
-  ['a deleted transfer', [transfer('unpaid', { status: 'deleted' })], 'cancelled'],
+  ['a deleted transfer', [transfer('marked', { status: 'deleted' })], 'deleted'],
+  [
+    'a deleted transfer that was asked for',
+    [transfer('unpaid', { ...asked, status: 'deleted' })],
+    'cancelled',
+  ],
   [
     'a transfer whose request was declined',
     [transfer('unpaid', asked), { request: { declined_at: 5 } }],

@@ -31,6 +31,8 @@ export type PayableStatus =
   | 'processing'
   | 'declined'
   | 'cancelled'
+  /** Deleted from its list. A transfer that was asked for is cancelled, like its request. */
+  | 'deleted'
   | 'expired'
   /** Replaced by what its list's settlement asks for. */
   | 'settled'
@@ -72,17 +74,22 @@ export function getPayableStatus(
   if (!state) return 'marked';
   if (state === PayableState.Paid || state === PayableState.Processing) return state;
   if (payable.declined || payable.declined_at || request?.declined_at) return 'declined';
-  if (state === PayableState.Marked || payable.marked_as_paid_at) return 'marked';
+  const isMarked = state === PayableState.Marked || payable.marked_as_paid_at;
+  // A deleted transfer keeps its state.
+  if (isMarked && payable.status !== ListItemState.Deleted) return 'marked';
   if (payment?.isCovered) return payment.state === 'paid' ? 'paid' : 'processing';
 
+  const isRequest = 'payment_request' in container || 'single_payable' in container;
+  const isAskedFor = isRequest || payable.effective_payment_request?.payment_request;
   // A share ends with its request, whatever its own times say.
   const isShare = 'single_payable' in container && request !== undefined;
   const both = [isShare ? { state } : payable, request ?? {}];
-  if (both.some(isCancelled)) return 'cancelled';
+  if (both.some(isCancelled)) {
+    return 'list_payment' in container && !isAskedFor ? 'deleted' : 'cancelled';
+  }
   if (both.some(({ expires_at }) => expires_at && expires_at * 1000 < now)) return 'expired';
   if (payable.settle_id) return 'settled';
-  const isRequest = 'payment_request' in container || 'single_payable' in container;
-  return isRequest || payable.effective_payment_request?.payment_request ? 'requested' : 'unpaid';
+  return isAskedFor ? 'requested' : 'unpaid';
 }
 
 const isCancelled = ({ state, status, cancelled, cancelled_at }: Standing) =>
@@ -204,6 +211,7 @@ export const STATUS_TEXTS = {
   processing: 'general.state.processing',
   declined: 'general.state.declined',
   cancelled: 'general.state.cancelled',
+  deleted: 'general.state.deleted',
   expired: 'general.state.cancelled',
   marked: 'general.state.paid',
   paid: 'general.state.paid',

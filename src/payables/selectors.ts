@@ -49,7 +49,7 @@ const hasStarted = (container: PayableItemContainer) =>
 
 const hasEnded = (container: PayableItemContainer) =>
   !('single_payment_request' in container) &&
-  ['paid', 'marked', 'declined', 'cancelled'].includes(getPayableStatus(container));
+  ['paid', 'marked', 'declined', 'cancelled', 'deleted'].includes(getPayableStatus(container));
 
 /**
  * The rows of the payments tab, with a heading for each day. "Open" is refetched only when it is

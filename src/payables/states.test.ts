@@ -61,7 +61,14 @@ test.each<[string, TwoPartyPayable, badge: string | undefined, string[], buttons
   ['its request', requestWith({ state: 'processing' }), 'processing', ASKED, NONE],
   ['a declined request', requestWith({ declined_at: 5 }), 'declined', ASKED, NONE],
   ['a cancelled request', requestWith({ state: 'deleted' }), 'cancelled', ASKED, NONE],
-  ['a deleted transfer', transfer('deleted', asked), 'cancelled', everybody('Cancelled'), NONE],
+  ['its transfer', transfer('deleted', asked), 'cancelled', everybody('Cancelled'), NONE],
+  [
+    'a deleted transfer',
+    transfer('marked', { status: 'deleted' }),
+    'cancelled',
+    everybody('Deleted'),
+    NONE,
+  ],
   [
     'a transfer that was settled meanwhile',
     transfer('unpaid', { ...asked, settle_id: 's' }),

@@ -10,7 +10,9 @@ type PayableDetailProps = CommitmentButtonsProps & { effectivePayment: Effective
 /** The content of the screens of a commitment and of a payment request. */
 export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailProps) {
   const { payableItem } = buttons;
-  const { state, amount, payer, beneficiaryName } = getPayableInfo(payableItem);
+  const { status, state, amount, payer, beneficiaryName } = getPayableInfo(payableItem, {
+    payment: effectivePayment,
+  });
   const record = 'commitment' in payableItem ? payableItem.commitment : payableItem.payment_request;
 
   return (
@@ -19,6 +21,7 @@ export function PayableDetail({ effectivePayment, ...buttons }: PayableDetailPro
       <PayableDescription payableItem={payableItem} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
+        status={status}
         payableState={state}
         declinedAt={'declined_at' in record ? record.declined_at : null}
         markedAsPaidAt={record.marked_as_paid_at}

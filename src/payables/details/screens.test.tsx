@@ -46,12 +46,12 @@ async function open(viewer: 'ben' | 'noor') {
       return id;
     },
     /** A transfer from Ben to Noor, which was not requested. */
-    makeTransfer(state: 'paid' | 'unpaid') {
+    makeTransfer(state: 'paid' | 'unpaid' | 'marked', status: 'active' | 'deleted' = 'active') {
       const { listId } = commitment;
       const [payer, beneficiary] = server.members.where(({ list_id }) => list_id === listId);
       const people = { payer_id: payer?.id, beneficiary_id: beneficiary?.id };
       const { id } = server.listPayments.put(
-        makeListPayment({ list_id: listId, state, marked_as_paid_at: null, ...people }),
+        makeListPayment({ list_id: listId, state, status, marked_as_paid_at: null, ...people }),
       );
       const show = (link?: PaymentReturn) =>
         act(() =>
@@ -193,6 +193,14 @@ test("a transfer can't be deleted while its payer is back from the bank before t
   show({ paymentId, orderStatusId: 50 });
   await screen.findByText(PROCESSING);
   expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+});
+
+test('a deleted transfer does not read as paid', async () => {
+  const { makeTransfer } = await open('ben');
+  makeTransfer('marked', 'deleted').show();
+  // Above the amount, and as its status.
+  await waitFor(() => expect(screen.getAllByText('Deleted')).toHaveLength(2));
+  expect(screen.queryByText(/paid/i)).toBeNull();
 });
 
 test('a payment request that comes without its link is not shared', async () => {

@@ -15,6 +15,7 @@ import {
   isPaidStatus,
   isUser,
   type PayableInfo,
+  STATUS_TEXTS,
   type TwoPartyPayable,
 } from '../model';
 
@@ -79,7 +80,8 @@ function twoPartyCell(container: TwoPartyPayable, context: Context): CellContent
   const isPayer = isUser(payer, context.userId);
   const isDue = isOwed(container);
   const isTransfer = 'list_payment' in container || 'direct_payable' in container;
-  const isCancelled = status === 'cancelled';
+  const isDeleted = status === 'deleted';
+  const isCancelled = status === 'cancelled' || isDeleted;
   const isDeclined = status === 'declined';
   return {
     picture: { listId, userId: userIdOf(isPayer ? beneficiary : payer) },
@@ -103,6 +105,7 @@ function twoPartyCell(container: TwoPartyPayable, context: Context): CellContent
       cancelled: isCancelled,
       pending: isDue,
     }),
+    badgeText: isDeleted ? context.t(STATUS_TEXTS.deleted) : undefined,
     hasButton: isDue && !isTransfer,
   };
 }

@@ -14,16 +14,17 @@ import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
+import { type PayableStatus, STATUS_TEXTS } from '../model';
 import { translatePayableState, translatePaymentState, translatePaymentType } from '../stateTexts';
 import type { EffectivePayment } from '../useEffectivePayment';
 import { PayableStatusIcon } from './PayableStatusIcon';
 
 export type PayableStatusRowsProps = {
   effectivePayment: EffectivePayment;
+  status: PayableStatus;
   payableState?: PayableState;
   declinedAt?: number | null;
   markedAsPaidAt?: number | null;
-  isExpired?: boolean;
   /** The user who was to pay. If somebody else paid, a row names them. */
   originalPayerId?: string;
   grayscale?: boolean;
@@ -31,10 +32,10 @@ export type PayableStatusRowsProps = {
 
 export function PayableStatusRows({
   effectivePayment: { payment, state, isPolling },
+  status,
   payableState,
   declinedAt,
   markedAsPaidAt,
-  isExpired,
   originalPayerId,
   grayscale,
 }: PayableStatusRowsProps) {
@@ -53,14 +54,17 @@ export function PayableStatusRows({
       />
     );
   }
-  if (isExpired) {
+  if (status === 'expired') {
     const icon = <PayableStatusIcon {...look} payableState={payableState} isExpired />;
     return <StateRow icon={icon} text={t('signed_in.awaiting.expired')} />;
   }
-  // The payer may have been at the bank when the request was cancelled.
-  const isCalledOff =
-    payableState === PayableState.Deleted && payment?.state === PaymentState.Unpaid;
-  if (payment && !declinedAt && !isCalledOff) {
+  // A payment that was broken off says less than this, and one that was returned says more.
+  const hasEnded = status === 'cancelled' || status === 'deleted';
+  if (hasEnded && payment?.state !== PaymentState.Paid) {
+    const icon = <PayableStatusIcon {...look} payableState={PayableState.Deleted} />;
+    return <StateRow icon={icon} text={t(STATUS_TEXTS[status])} />;
+  }
+  if (payment && !declinedAt) {
     const { state: paymentState, returned_to_payer_at: returnedAt } = payment;
     const isPaid = paymentState === PaymentState.Paid;
     return (

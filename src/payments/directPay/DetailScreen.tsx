@@ -1,3 +1,4 @@
+import { getPayableStatus } from '@/payables/model';
 import { PayableAvatars } from '@/payables/parts/PayableAvatars';
 import { PayableDescription } from '@/payables/parts/PayableDescription';
 import { PayablePage } from '@/payables/parts/PayablePage';
@@ -33,6 +34,7 @@ export function DetailScreen({ route }: InnerScreenProps<DirectPayParams, 'Detai
       <PayableDescription payableItem={container} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
+        status={getPayableStatus(container, { payment: effectivePayment })}
         payableState={state}
         amount={amount}
         beneficiaryName={beneficiary_name}

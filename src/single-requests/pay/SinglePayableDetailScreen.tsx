@@ -1,7 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
-import { PayableState } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { FormMessage } from '@/money/forms/FormMessage';
@@ -126,8 +125,8 @@ function SinglePayableOverview({
       ) : null}
       <PayableStatus
         effectivePayment={effectivePayment}
-        payableState={status === 'cancelled' ? PayableState.Deleted : sp.state}
-        isExpired={status === 'expired'}
+        status={status}
+        payableState={sp.state}
         amount={sp.amount}
         beneficiaryName={spr.beneficiaryName}
         originalPayerId={originalPayerParticipant?.user?.id}

@@ -3,6 +3,7 @@ import { ListItemState, PayableState } from '@/api/entities/enumerations';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { getListInfoThunk } from '@/lists/thunks';
 import { useTranslation } from '@/localisation/useTranslation';
+import { getPayableStatus } from '@/payables/model';
 import { PayableAvatars } from '@/payables/parts/PayableAvatars';
 import { PayableDescription } from '@/payables/parts/PayableDescription';
 import { PayablePage } from '@/payables/parts/PayablePage';
@@ -85,6 +86,7 @@ export function ListPaymentTransactionScreen({
       <PayableDescription payableItem={container} effectivePayment={effectivePayment} />
       <PayableStatus
         effectivePayment={effectivePayment}
+        status={getPayableStatus(container, { payment: effectivePayment })}
         payableState={transfer.state}
         markedAsPaidAt={transfer.marked_as_paid_at}
         amount={transfer.amount}
