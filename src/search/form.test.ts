@@ -8,7 +8,7 @@ test.each<[string, Partial<Filters>, number]>([
   ['no status', { settled: null }, 0],
   ['a minimum of 0', { amount: { min: '0', max: null } }, 1],
   ['a period with a start', { period: { from: may3(), to: null } }, 1],
-  ['a period with only an end', { period: { from: null, to: may3() } }, 0],
+  ['a period with only an end', { period: { from: null, to: may3() } }, 1],
 ])('counts the picks of %s', (_, picks, count) => {
   const fields = Object.keys(picks) as (keyof Filters)[];
   expect(pickedCount(form(picks).filters, fields)).toBe(count);
@@ -17,7 +17,7 @@ test.each<[string, Partial<Filters>, number]>([
 test.each([
   ['picks in another order', form({ payers: ['a', 'b'] }), form({ payers: ['b', 'a'] }), true],
   ['a query that was trimmed', { ...EMPTY_FORM, query: ' ' }, EMPTY_FORM, true],
-  ['a period without a start', form({ period: { from: null, to: may3() } }), EMPTY_FORM, true],
+  ['only an end date', form({ period: { from: null, to: may3() } }), EMPTY_FORM, false],
   [
     'equal dates',
     form({ period: { from: may3(), to: null } }),

@@ -24,7 +24,7 @@ export const pickedCount = (filters: Filters, fields: readonly (keyof Filters)[]
   sumBy(fields, (field) => {
     const { amount, period, settled } = filters;
     if (field === 'amount') return Number(amount.min !== null) + Number(amount.max !== null);
-    if (field === 'period') return Number(period.from !== null);
+    if (field === 'period') return Number(period.from !== null || period.to !== null);
     if (field === 'settled') return Number(settled !== null);
     return filters[field].length;
   });
@@ -37,8 +37,6 @@ const meaningOf = ({ query, filters }: ListSearchListItemsForm) => ({
   involvedMembers: [...filters.involvedMembers].sort(),
   categories: [...filters.categories].sort(),
   types: [...filters.types].sort(),
-  // A period without a start is not sent.
-  period: filters.period.from && filters.period,
 });
 
 /** Whether both ask the server the same, in whatever order the values were picked. */

@@ -123,10 +123,11 @@ describe('query strings', () => {
       `${SEARCH}&filter[period][from]=2024-03-01`,
     ],
     [
-      'a search omits a period without a start and an incomplete currency code',
-      () => search({ currency: 'EU', period: { from: null, to: new Date(2024, 2, 1) } }),
-      SEARCH,
+      'a search with only an end date',
+      () => search({ period: { from: null, to: new Date(2024, 2, 1) } }),
+      `${SEARCH}&filter[period][from]=1970-01-01&filter[period][to]=2024-03-01`,
     ],
+    ['a search with an incomplete currency code', () => search({ currency: 'EU' }), SEARCH],
   ])('%s', async (_, call, request) => {
     await send(call);
     expect(lastAsked().request).toBe(request);

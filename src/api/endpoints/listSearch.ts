@@ -25,7 +25,6 @@ export type ListSearchListItemsFilters = {
   currency: string | null;
   /** Decimal numbers with ".", or what the user has typed of them. */
   amount: { min: string | null; max: string | null };
-  /** `to` is ignored without `from`. */
   period: { from: Date | null; to: Date | null };
 };
 
@@ -55,9 +54,10 @@ export const getListSearchListItemsApi = (
       settled !== null && filterArg('settled', settled),
       currency?.length === 3 && filterArg('currency', currency),
       filterNestedArgs('amount', { min: amount.min, max: amount.max }),
-      period.from &&
+      (period.from || period.to) &&
         filterNestedArgs('period', {
-          from: dateToShortIsoString(period.from),
+          // The server only takes an end together with a start.
+          from: period.from ? dateToShortIsoString(period.from) : '1970-01-01',
           to: period.to && dateToShortIsoString(period.to),
         }),
     ]),
