@@ -368,8 +368,14 @@ describe('a new transaction', () => {
     await saveAgainUntil(() => expect(saves()).toHaveLength(1));
   });
 
-  test('cannot be a money transfer in a list of one', async () => {
-    await openNew({ members: [me] });
+  test('in a list of one is saved without a question, but cannot be a money transfer', async () => {
+    const { saves } = await openNew({ members: [me] });
+    fillIn();
+    press('Save');
+    await untilClosed();
+    expect(saves()).toHaveLength(1);
+
+    await open({ listId, screen: 'CreateTransaction' });
     chooseType('Transfer');
     expect(screen.getByText(/You are the only member/)).toBeTruthy();
     expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();

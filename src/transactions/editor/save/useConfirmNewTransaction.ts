@@ -16,7 +16,7 @@ export function useConfirmNewTransaction() {
   const { getScaffold, dispatchTransaction } = useListTransaction();
 
   return async () => {
-    const { transaction } = getScaffold();
+    const { transaction, members } = getScaffold();
     if (!transaction || transaction.type === ListPayment) return true;
 
     if (fractionalOf(transaction) < 0) {
@@ -31,7 +31,8 @@ export function useConfirmNewTransaction() {
 
     const participants = sharesOf({ transaction }).filter((share) => fractionalOf(share) > 0);
     const isOnlyPayer = participants.length === 1 && participants[0]?.id === transaction.payer_id;
-    if (!isOnlyPayer || appSettings.seenPayerEqualsParticipantAlert) return true;
+    const hasOthers = members.length > 1;
+    if (!isOnlyPayer || !hasOthers || appSettings.seenPayerEqualsParticipantAlert) return true;
     await showAlertNoTranslation(
       {
         title: t('dialog.payer_equals_participant.title'),
