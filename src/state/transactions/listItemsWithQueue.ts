@@ -24,7 +24,11 @@ export function editedItem(stored: ListItem, payload: ListQueueEditPayload) {
     category: category_id ? { id: category_id, category_source } : stored.category,
     image,
   };
-  if (payload.type === 'list_payment') return { ...edited, payed_on: date };
+  if (payload.type === 'list_payment') {
+    // The stored people are those from before the edit. Without them, screens look up the ids.
+    const people = { payer: null, payer_name: '', beneficiary: null, beneficiary_name: '' };
+    return { ...edited, ...people, payed_on: date };
+  }
 
   const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
   const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;

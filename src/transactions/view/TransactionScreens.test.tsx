@@ -3,6 +3,7 @@ import {
   makeExpense,
   makeIncome,
   makeList,
+  makeListPayment,
   makeMember,
   makeMemberOf,
   makeUser,
@@ -10,6 +11,7 @@ import {
 } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Expense } from '@/api/records/listItems';
+import { getListInfoThunk } from '@/lists/thunks';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { upsertListItem } from '@/state/transactions/listItems';
@@ -17,7 +19,8 @@ import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
-import { createListQueueTransaction } from '../queueThunks';
+import { createListQueueTransaction, queueEditTransaction } from '../queueThunks';
+import { getListPaymentListItemContainerThunk } from '../thunks';
 
 const user = makeUser();
 const list = makeList();
@@ -165,4 +168,38 @@ test('a queued expense that the server refused opens with an alert and can be ed
   await waitFor(() => expect(editButton()).toBeTruthy());
   expect(lastAlert().message).toMatch(/^Something went wrong while trying to sync/);
   expect(screen.queryByText(/can't be edited/)).toBeNull();
+});
+
+test('a transfer whose direction was changed offline names its new payer', async () => {
+  const transfer = makeListPayment({
+    list_id: list.id,
+    payer_id: ben.id,
+    beneficiary_id: me.id,
+    amount: euros(1000),
+  });
+  const { server, store } = await openApp({ ...records, listPayments: [transfer] });
+  await store.dispatch(getListPaymentListItemContainerThunk(transfer.id));
+  await store.dispatch(getListInfoThunk(list.id, user.id));
+  server.faults.push({ method: 'PATCH', drop: 'request', times: 9 });
+  const request: ListTransactionRequest = {
+    type: 'list_payment',
+    id: transfer.id,
+    list_id: list.id,
+    name: '',
+    payer_id: me.id,
+    beneficiary_id: ben.id,
+    date: '2024-05-03',
+    source_amount: euros(1000),
+    amount: euros(1000),
+    exchange_rate: 1,
+  };
+  await store.dispatch(queueEditTransaction(list.id, user.id, request));
+  act(() =>
+    navigationRef.navigate('Transaction', {
+      listId: list.id,
+      screen: 'ListPaymentTransaction',
+      params: { listPaymentId: transfer.id },
+    }),
+  );
+  expect(await screen.findByText('You paid Ben')).toBeTruthy();
 });
