@@ -19,7 +19,7 @@ import { syncKeyForListSearchListItems } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { getListSearchListItem } from '@/state/transactions/listSearchRecords';
-import type { AppThunk } from '@/state/types';
+import type { AppThunk, RootState } from '@/state/types';
 import { fetchMissingMembers } from '@/transactions/missingMembers';
 import { storedListItemSelector } from '@/transactions/selectors';
 import type { Filters, ListSearchListItemsForm } from './form';
@@ -52,15 +52,20 @@ export const resetListSearchThunk =
 
 /**
  * Fetches a page of results. Page 1 replaces the stored results, a later one joins them. An answer
- * that arrives after `signal` was aborted is dropped.
+ * for which `isAwaited` says no is dropped.
  */
 export const getListSearchListItemsThunk =
-  (listId: string, form: ListSearchListItemsForm, page: number, signal?: AbortSignal): AppThunk =>
-  async (dispatch) => {
+  (
+    listId: string,
+    form: ListSearchListItemsForm,
+    page: number,
+    isAwaited: (state: RootState) => boolean,
+  ): AppThunk =>
+  async (dispatch, getState) => {
     const { data, aggregations, pagination } = await dispatch(
       requestPage(listId, form, page, LIST_SEARCH_LIST_ITEMS_PER_PAGE),
     );
-    if (signal?.aborted) return;
+    if (!isAwaited(getState())) return;
 
     const key = syncKeyForListSearchListItems(listId);
     const ids = data.map((result) => getListSearchListItem(result).id);

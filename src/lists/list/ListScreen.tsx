@@ -1,11 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { analytics } from '@/platform/services/analytics';
 import { ListHeaderController } from '@/shell/headers/ListHeaderController';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { resetListSearchListItemContainers } from '@/state/slices/listSearchListItems';
+import { useAppSelector } from '@/state/hooks';
 import { ListPlaceholder } from '../parts/ListPlaceholder';
 import { ListTabContext } from '../parts/ListTabContext';
 import { ListTabs } from './ListTabs';
@@ -19,7 +17,6 @@ export const ListScreen = (props: ScreenProps<'List'>) => (
 );
 
 function OneList({ navigation, route }: ScreenProps<'List'>) {
-  const dispatch = useAppDispatch();
   const registeredAt = useAppSelector((state) => state.user.created_at);
   const closeWithFailure = useCloseWithFailure({ navigation, route });
   const { list, member, hasFailed, retry } = useFreshList(route.params.id, closeWithFailure);
@@ -27,12 +24,6 @@ function OneList({ navigation, route }: ScreenProps<'List'>) {
   useEffect(() => {
     analytics.setUserProperty('registration_date', new Date(registeredAt * 1000).toISOString());
   }, [registeredAt]);
-
-  useFocusEffect(
-    useCallback(() => {
-      dispatch(resetListSearchListItemContainers());
-    }, [dispatch]),
-  );
 
   return (
     <ListHeaderController navigation={navigation} title={list?.name ?? ''}>

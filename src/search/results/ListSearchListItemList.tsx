@@ -21,6 +21,7 @@ export type ResultList = FlashListRef<ListItemSections['items'][number]>;
 
 type ListSearchListItemListProps = {
   ref: Ref<ResultList>;
+  listId: string;
   search: ListSearch;
   onRefresh: () => void;
   onReset: () => void;
@@ -28,13 +29,14 @@ type ListSearchListItemListProps = {
 
 export function ListSearchListItemList({
   ref,
+  listId,
   search,
   onRefresh,
   onReset,
 }: ListSearchListItemListProps) {
   const navigation = useAppNavigation();
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
-  const sections = useAppSelector(selectListSearchListItems);
+  const sections = useAppSelector((state) => selectListSearchListItems(state, listId));
   const resultCount = search.totalSearchResults - useAppSelector(hiddenResultsSelector);
   const { hasAnswer, hasFetchedAll, isBusy, isFetchingMore, isRefreshing } = search;
 

@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, StackActions } from '@react-navigation/native';
 import { settleList } from '@server/settlement/settleList';
 import {
   euros,
@@ -12,6 +12,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { dispatchToRootStack } from '@/shell/routing/navigationRef';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { openApp } from '@/testing/openApp';
+import { queueEditTransaction } from '@/transactions/queueThunks';
 import { getExpenseThunk } from '@/transactions/thunks';
 
 const user = makeUser();
@@ -23,6 +24,7 @@ const expenses = [
   makeExpense({ list_id: list.id, name: 'Taxi', payed_by_id: zoe.id }),
   makeExpense({ list_id: list.id, name: 'Sushi', payed_by_id: abe.id }),
 ];
+const trip = makeList();
 const path = '/api/list_items/search';
 
 const press = async (name: string | RegExp, role = 'button') =>
@@ -40,9 +42,9 @@ function search(query: string) {
 async function openSearch() {
   const { server, store } = await openApp({
     user,
-    lists: [list],
-    members: [own, zoe, abe],
-    expenses,
+    lists: [list, trip],
+    members: [own, zoe, abe, makeMemberOf(trip, user)],
+    expenses: [...expenses, makeExpense({ list_id: trip.id, name: 'Hotel' })],
   });
   for (const { id } of [own, zoe]) await store.dispatch(getListMemberThunk(list.id, id));
   dispatchToRootStack(CommonActions.navigate('ListSearch', { listId: list.id }));
@@ -127,6 +129,58 @@ test('a result follows an edit made since the search', async () => {
   await waitFor(() =>
     expect(screen.getByRole('button', { name: /Taxi/ })).toHaveTextContent(/€12.00/),
   );
+});
+
+test('a result shows an edit that waits in the queue', async () => {
+  const { server, store } = await openSearch();
+  await search('taxi');
+  expect(await screen.findByRole('button', { name: /Taxi/ })).toHaveTextContent(/€10.00/);
+  const { id = '', shares = [] } = server.expenses.where(({ name }) => name === 'Taxi')[0] ?? {};
+  const edit = {
+    type: 'expense' as const,
+    id,
+    list_id: list.id,
+    name: 'Night taxi',
+    date: '2024-05-03',
+    member_id: zoe.id,
+    source_amount: euros(1200),
+    amount: euros(1200),
+    exchange_rate: 1,
+    shares_attributes: shares,
+  };
+  await store.dispatch(queueEditTransaction(list.id, user.id, edit));
+  expect(await screen.findByRole('button', { name: /Night taxi/ })).toHaveTextContent(/€12.00/);
+});
+
+test('the results are still there after another list was opened above them', async () => {
+  const { searches } = await openSearch();
+  await search('taxi');
+  await screen.findByRole('button', { name: /Taxi/ });
+  dispatchToRootStack(StackActions.push('List', { id: trip.id }));
+  await screen.findByRole('tab', { name: 'Balance' });
+  dispatchToRootStack(StackActions.pop());
+  expect(await screen.findByRole('button', { name: /Taxi/ })).toBeVisible();
+  expect(searches()).toHaveLength(1);
+});
+
+test.each([
+  ['had ended', 0],
+  ['was running', 1000],
+])('a search that %s when another one was opened above it is repeated', async (_, delayMs) => {
+  const { server, searches } = await openSearch();
+  server.faults.push({ path, delayMs });
+  await search('taxi');
+  if (!delayMs) await screen.findByRole('button', { name: /Taxi/ });
+  dispatchToRootStack(StackActions.push('ListSearch', { listId: trip.id }));
+  await waitFor(() => expect(field()).toHaveDisplayValue(''));
+  await search('hotel');
+  await waitFor(() => expect(searches().map(({ status }) => status)).toEqual([200, 200]));
+  expect(await screen.findByRole('button', { name: /Hotel/ })).toBeVisible();
+
+  dispatchToRootStack(StackActions.pop());
+  expect(await screen.findByRole('button', { name: /Taxi/ })).toBeVisible();
+  expect(field()).toHaveDisplayValue('taxi');
+  expect(screen.queryByRole('button', { name: /Hotel/ })).toBeNull();
 });
 
 test('a result that was settled meanwhile can no longer be edited', async () => {

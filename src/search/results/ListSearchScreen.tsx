@@ -1,3 +1,4 @@
+import { useFocusEffect } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -24,6 +25,7 @@ export function ListSearchScreen({ navigation, route }: ScreenProps<'ListSearch'
   const { item } = useTheme().colors.list;
   const insets = useSafeAreaInsets();
   const search = useListSearch(listId);
+  useFocusEffect(useStableCallback(search.resume));
   useFreshCategories();
 
   const [query, setQuery] = useState('');
@@ -84,6 +86,7 @@ export function ListSearchScreen({ navigation, route }: ScreenProps<'ListSearch'
       >
         <ListSearchListItemList
           ref={list}
+          listId={listId}
           search={search}
           onRefresh={() => submit(true)}
           onReset={reset}

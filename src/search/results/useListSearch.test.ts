@@ -19,6 +19,7 @@ const path = '/api/list_items/search';
 async function openSearch() {
   const { server, store } = await startApp({ lists: [list], expenses: [...dinners, taxi] });
   const { result, unmount } = renderHook(() => useListSearch(list.id), withStore(store));
+  act(() => result.current.resume());
   const names = () =>
     selectAllListSearchListItems(store.getState()).map(
       (found) => getListSearchListItem(found).name,

@@ -1,9 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { takeListSearch } from '@/state/slices/listSearchListItems';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { syncKeyForListSearchListItems } from '@/state/sync/syncKeys';
+import type { RootState } from '@/state/types';
 import { EMPTY_FORM, isSameSearch, type ListSearchListItemsForm } from '../form';
 import { getListSearchListItemsThunk, resetListSearchThunk } from '../thunks';
 
@@ -27,13 +29,14 @@ export function useListSearch(listId: string) {
   );
   const [{ completed, running, outcome }, setProgress] = useState<Progress>({});
   const latest = useRef<AbortController>(null);
+  // The store has room for the results of one screen.
+  const screenId = useId();
+  const isStored = ({ listSearchListItems }: RootState) =>
+    listSearchListItems.screenId === screenId;
+  const hasResults = useAppSelector(isStored);
   const hasFetchedAll = !completed || currentPage >= totalPages;
 
-  useEffect(() => {
-    // The store may still hold the results of another list or an earlier visit.
-    dispatch(resetListSearchThunk(listId));
-    return () => latest.current?.abort();
-  }, [dispatch, listId]);
+  useEffect(() => () => latest.current?.abort(), []);
 
   async function send(request: Request) {
     latest.current?.abort();
@@ -42,7 +45,8 @@ export function useListSearch(listId: string) {
     const { form, page } = request;
     setProgress((progress) => ({ ...progress, running: request }));
     try {
-      await dispatch(getListSearchListItemsThunk(listId, form, page, signal));
+      const isAwaited = (state: RootState) => !signal.aborted && isStored(state);
+      await dispatch(getListSearchListItemsThunk(listId, form, page, isAwaited));
     } catch (error) {
       reportUnexpected(error);
       const failure = isNetworkError(error) ? 'unreachable' : 'failed';
@@ -65,7 +69,7 @@ export function useListSearch(listId: string) {
 
   return {
     /** Whether the server has answered. Without that, "no rows" doesn't mean "nothing found". */
-    hasAnswer: completed !== undefined,
+    hasAnswer: completed !== undefined && hasResults,
     hasFetchedAll,
     /** Whether a retry panel has to take the place of the results. */
     hasFailed: outcome === 'unreachable' || (outcome === 'failed' && !completed),
@@ -79,6 +83,15 @@ export function useListSearch(listId: string) {
     isChanged: (form: ListSearchListItemsForm) =>
       (outcome === 'unreachable' && !running) ||
       !isSameSearch(form, running?.form ?? completed ?? EMPTY_FORM),
+    /** To be called when the screen comes to the front. Another search may have been above it. */
+    resume() {
+      if (hasResults) return;
+      dispatch(takeListSearch(screenId));
+      const form = running?.form ?? completed;
+      if (!form) return;
+      setProgress({});
+      void send({ form, page: 1 });
+    },
     /** Fetches page 1. Resolves to whether its results were stored. */
     start: (form: ListSearchListItemsForm, isRefresh = false) => send({ form, page: 1, isRefresh }),
     onEndReached: () => setIsAtEnd(true),

@@ -11,6 +11,8 @@ const table = entityTable<ListSearchListItemContainer>(
 
 type SearchResults = EntityTable<ListSearchListItemContainer> & {
   aggregations: ListSearchAggregations;
+  /** The search screen that the results belong to. */
+  screenId?: string;
 };
 
 const initialState: SearchResults = { ...table.empty, aggregations: {} };
@@ -28,7 +30,12 @@ const listSearchListItems = createSlice({
     updateListSearchAggregations(state, { payload }: PayloadAction<ListSearchAggregations>) {
       assignChanges<SearchResults>(state, { aggregations: payload });
     },
-    resetListSearchListItemContainers: () => initialState,
+    resetListSearchListItemContainers: ({ screenId }) => ({ ...initialState, screenId }),
+    /** Empties the results for another search screen. */
+    takeListSearch: (_state, { payload }: PayloadAction<string>) => ({
+      ...initialState,
+      screenId: payload,
+    }),
   },
 });
 
@@ -38,6 +45,7 @@ export const {
   deleteListSearchListItemContainers,
   updateListSearchAggregations,
   resetListSearchListItemContainers,
+  takeListSearch,
 } = listSearchListItems.actions;
 
 export const selectAllListSearchListItems = (state: RootState) =>
