@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono';
 import type { ListSettlement } from '@/api/records/balances';
 import type { SignedIn } from '../http/context';
-import { filter, page } from '../http/paging';
+import { page } from '../http/paging';
 import { refuse } from '../http/refusal';
 import { requireMember } from '../lists/access';
 import { actor, logActivity } from '../lists/activities';
@@ -42,13 +42,8 @@ export const settleRoutes = (database: Database) =>
   new Hono<SignedIn>()
     .get('/lists/:id/settles', (c) => {
       const { list_id } = requireMember(database, c.var.user, c.req.param('id'));
-      const userId = filter(c, 'commitments.participant');
-      const isTheirs = (settle: Settle) =>
-        commitmentsIn(database, settle).some(({ payer, beneficiary }) =>
-          [payer.user?.id, beneficiary.user?.id].includes(userId),
-        );
       const settles = database.settles
-        .where((settle) => settle.list_id === list_id && (!userId || isTheirs(settle)))
+        .where((settle) => settle.list_id === list_id)
         // Of two settlements in the same second, the later one comes first.
         .reverse()
         .sort((a, b) => b.created_at - a.created_at);

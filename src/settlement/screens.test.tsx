@@ -124,6 +124,20 @@ test('a link fetches the settlement, and its rows lead on', async () => {
   });
 });
 
+test('a settlement that leaves the user even is a card that opens it', async () => {
+  const shared = tripExpense('ben', 500, ['cleo']);
+  const { server } = await openApp({ ...makeTrip(), expenses: [shared] });
+  const { id } = settleList(server, listId, { time: 1 });
+  navigationRef.dispatch(StackActions.push('List', { id: listId }));
+  fireEvent.press(await screen.findByRole('tab', { name: 'Settlements' }));
+
+  await press(/You are even/);
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'SettlementOverview',
+    params: { settlementId: id },
+  });
+});
+
 test('the title names the date of the settlement, also where it was another day', async () => {
   const { server } = await openApp(makeTrip());
   const { id } = settleList(server, listId, { time: Date.UTC(2024, 4, 3, 23) / 1000 });

@@ -20,8 +20,8 @@ import {
 const DAY = 24 * 60 * 60;
 const FRIDAY_NOON = new Date(2024, 4, 3, 12).getTime() / 1000;
 
-function settleExpenses(server: Database, count: number, time?: number, sharers?: string[]) {
-  for (const _ of range(count)) server.expenses.put(tripExpense('ben', 300, sharers));
+function settleExpenses(server: Database, count: number, time?: number) {
+  for (const _ of range(count)) server.expenses.put(tripExpense('ben', 300));
   return settleList(server, 'trip', { time }).id;
 }
 
@@ -79,16 +79,15 @@ test('a changed settlement marks the payments as stale, an unchanged one does no
   expect(isStale()).toBe(false);
 });
 
-test("the tab's rows are the user's settlements, ten a page, under their dates", async () => {
-  const { server, store, userId } = await start();
+test("the tab's rows are the list's settlements, ten a page, under their dates", async () => {
+  const { server, store } = await start();
+  const oldest = settleExpenses(server, 1, FRIDAY_NOON - DAY);
   for (const second of range(10)) settleExpenses(server, 1, FRIDAY_NOON + second);
-  settleExpenses(server, 1, FRIDAY_NOON - DAY);
-  settleExpenses(server, 1, FRIDAY_NOON + DAY, ['ben', 'cleo']);
   const rows = () => listSettlementsByDateSelector(store.getState(), 'trip');
 
-  await store.dispatch(getListSettlementsThunk(1, false, 'trip', userId));
+  await store.dispatch(getListSettlementsThunk(1, false, 'trip'));
   expect(rows().data).toHaveLength(11);
-  await store.dispatch(getListSettlementsThunk(2, false, 'trip', userId));
+  await store.dispatch(getListSettlementsThunk(2, false, 'trip'));
 
   const { data, indices } = rows();
   expect(data).toHaveLength(13);
@@ -96,6 +95,7 @@ test("the tab's rows are the user's settlements, ten a page, under their dates",
     [0, { type: 'date', date: '2024-05-03' }],
     [11, { type: 'date', date: '2024-05-02' }],
   ]);
+  expect(data.at(-1)).toMatchObject({ settle: { settle: { id: oldest } } });
 });
 
 test("page 1 replaces this settlement's items and keeps those of the others", async () => {

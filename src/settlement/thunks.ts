@@ -75,7 +75,7 @@ export const findSettlementSinceThunk =
     if (list.settles_count === null || settles_count === null) return undefined;
     const added = list.settles_count - settles_count;
     if (added <= 0) return undefined;
-    const { data: newestFirst } = await getListSettlementsApi(id, 1, undefined, unconditional);
+    const { data: newestFirst } = await getListSettlementsApi(id, 1, unconditional);
     return newestFirst.slice(0, added).at(-1);
   };
 
@@ -86,19 +86,14 @@ const settlementsOf = (listId: string): Collection<PagedAnswer<ListSettlement>> 
   store: addOrUpdateListSettlements,
 });
 
-/** A page of the settlements in which the user pays or receives. Other stored ones stay. */
-export const getListSettlementsThunk = (
-  page: number,
-  reset: boolean,
-  listId: string,
-  userId: string,
-) =>
+/** A page of the list's settlements, also of those in which the user neither pays nor receives. */
+export const getListSettlementsThunk = (page: number, reset: boolean, listId: string) =>
   fetchPage(settlementsOf(listId), {
     page,
     reset,
     dropLaterPages: page === 1,
     request: ({ getListSettlementsApi }, cacheKey) =>
-      getListSettlementsApi(listId, page, userId, { cacheKey }),
+      getListSettlementsApi(listId, page, { cacheKey }),
   });
 
 const itemsOf = (

@@ -9,7 +9,7 @@ import {
 import { settleSummaryContainerShape } from '../records/listItems';
 import { pageOf } from '../records/paged';
 import { optional, record } from '../shape';
-import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
+import { appendQueryParams, pageArgs, sortArg } from './query';
 import { handledByCaller, handleGet, handlePost, unconditional } from './requests';
 
 export const getBalancesApi = () => handleGet(myBalancesShape, '/balances');
@@ -24,18 +24,12 @@ export const getListSettlementPreviewApi = (listId: string) =>
     unconditional,
   );
 
-/** Newest first. With `participantId`, only those in which that user pays or receives. */
-export const getListSettlementsApi = (
-  listId: string,
-  page: number,
-  participantId: string | undefined,
-  options: CallOptions,
-) =>
+/** Newest first. */
+export const getListSettlementsApi = (listId: string, page: number, options: CallOptions) =>
   handleGet(
     pageOf(listSettlementShape, page),
     appendQueryParams(path`/lists/${listId}/settles`, [
       pageArgs(page, 10),
-      participantId && filterArg('commitments.participant', participantId),
       sortArg(['created_at'], 'desc'),
     ]),
     { ...handledByCaller, ...options },

@@ -31,11 +31,10 @@ export function ListSettlementsTab({ listId }: { listId: string }) {
   const navigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { t } = useTranslation();
-  const userId = useAppSelector((state) => state.user.id);
   const { data, indices } = useAppSelector((state) => listSettlementsByDateSelector(state, listId));
 
   const onFetch = useListTabFetch((page, reset) =>
-    dispatch(getListSettlementsThunk(page, reset, listId, userId)),
+    dispatch(getListSettlementsThunk(page, reset, listId)),
   );
   const { hasAnswer, hasFailed, isRefreshing, refresh, onEndReached } = usePagedList({
     key: syncKeyForSettlements(listId),
