@@ -4,6 +4,8 @@ import { EMPTY_ARRAY } from '@/state/emptyValues';
 import { selectListBalanceById } from '@/state/slices/listBalances';
 import { getListSettlementPreviewSelector } from '@/state/slices/listSettlementPreviews';
 import { selectAllListSettlements } from '@/state/slices/listSettlements';
+import { getPaginationMetadata } from '@/state/slices/metadata';
+import { syncKeyForSettlements } from '@/state/sync/syncKeys';
 import type { RootState } from '@/state/types';
 import { memberIdOf } from './memberTotals';
 import {
@@ -75,7 +77,7 @@ export function getDefaultSuggestions(
 
 type SettlementRow = { type: 'date'; date: string } | { type: 'settle'; settle: ListSettlement };
 
-const rowsOf = weakMapMemoize((settlements: ListSettlement[], listId: string) => {
+const rowsOf = weakMapMemoize((settlements: ListSettlement[], listId: string, lastId?: string) => {
   const data: SettlementRow[] = [];
   const indices: number[] = [];
   let lastDate: string | undefined;
@@ -87,11 +89,19 @@ const rowsOf = weakMapMemoize((settlements: ListSettlement[], listId: string) =>
       data.push({ type: 'date', date });
     }
     data.push({ type: 'settle', settle: settlement });
+    if (settlement.settle.id === lastId) break;
     lastDate = date;
   }
   return { data, indices };
 });
 
 /** A list's settlements, newest first, under date rows. `indices` are the date rows' positions. */
-export const listSettlementsByDateSelector = (state: RootState, listId: string) =>
-  rowsOf(selectAllListSettlements(state), listId);
+export function listSettlementsByDateSelector(state: RootState, listId: string) {
+  const { pages, currentPage, totalPages } = getPaginationMetadata(
+    state,
+    syncKeyForSettlements(listId),
+  );
+  // A link can have stored an older settlement, without those in between.
+  const lastId = currentPage < totalPages ? pages[currentPage]?.at(-1) : undefined;
+  return rowsOf(selectAllListSettlements(state), listId, lastId);
+}

@@ -15,6 +15,7 @@ import {
   getListSettlementsThunk,
   getSettledListItemsThunk,
   getSettleItemThunk,
+  getSettlementThunk,
 } from './thunks';
 
 const DAY = 24 * 60 * 60;
@@ -96,6 +97,26 @@ test("the tab's rows are the list's settlements, ten a page, under their dates",
     [11, { type: 'date', date: '2024-05-02' }],
   ]);
   expect(data.at(-1)).toMatchObject({ settle: { settle: { id: oldest } } });
+});
+
+test('a settlement opened by a link is no row until those before it are rows too', async () => {
+  const { server, store } = await start();
+  const [oldest = ''] = range(12).map((second) => settleExpenses(server, 1, FRIDAY_NOON + second));
+  const load = (page: number) => store.dispatch(getListSettlementsThunk(page, false, 'trip'));
+  const settlements = () =>
+    listSettlementsByDateSelector(store.getState(), 'trip').data.flatMap((row) =>
+      row.type === 'settle' ? row.settle.settle.id : [],
+    );
+
+  await load(1);
+  await store.dispatch(getSettlementThunk(oldest));
+  expect(settlements()).toHaveLength(10);
+  await load(2);
+  expect(settlements()).toHaveLength(12);
+
+  const newest = settleExpenses(server, 1, FRIDAY_NOON + DAY);
+  await store.dispatch(getSettlementThunk(newest));
+  expect(settlements()[0]).toBe(newest);
 });
 
 test("page 1 replaces this settlement's items and keeps those of the others", async () => {
