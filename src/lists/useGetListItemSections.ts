@@ -1,6 +1,10 @@
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { getListItemContainersSelector } from '@/state/transactions/listItemSelectors';
+import { syncKeyForListItemsSettled } from '@/state/sync/syncKeys';
+import {
+  getListItemContainersSelector,
+  settledItemSectionsSelector,
+} from '@/state/transactions/listItemSelectors';
 import { getListItemsThunk } from '@/transactions/listItemPages';
 
 const LIST_ITEMS_PER_PAGE = 15;
@@ -12,7 +16,9 @@ export function useGetListItemSections(listId: string, isSettled: boolean) {
   const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.user.id);
   const sections = useAppSelector((state) =>
-    getListItemContainersSelector(state, listId, isSettled, userId),
+    isSettled
+      ? settledItemSectionsSelector(state, listId, userId, syncKeyForListItemsSettled(listId))
+      : getListItemContainersSelector(state, listId, userId),
   );
   const fetch = (page: number, reset: boolean) =>
     dispatch(

@@ -3,8 +3,8 @@ import type { Database } from '@server/store/database';
 import { range } from 'es-toolkit/math';
 import { getListSettlementPreviewSelector } from '@/state/slices/listSettlementPreviews';
 import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
-import { getPaginationMetadata } from '@/state/slices/metadata';
-import { getListItem } from '@/state/transactions/listItemRecords';
+import { ListItemSectionType } from '@/state/transactions/listItemSections';
+import { settledItemSectionsSelector } from '@/state/transactions/listItemSelectors';
 import { startApp } from '@/testing/startApp';
 import { makeTrip, tripExpense } from '@/testing/trip';
 import { getListItemsThunk } from '@/transactions/listItemPages';
@@ -29,11 +29,7 @@ function settleExpenses(server: Database, count: number, time?: number) {
 async function start() {
   const trip = makeTrip();
   const app = await startApp({ ...trip, expenses: [] });
-  const itemCount = (settleId: string) =>
-    Object.values(app.store.getState().listItems.data.trip?.settled ?? {}).filter(
-      (container) => getListItem(container).settle_id === settleId,
-    ).length;
-  return { ...app, userId: trip.user.id, itemCount };
+  return { ...app, userId: trip.user.id };
 }
 
 test('items and balances that somebody else changed mark each other as stale, once', async () => {
@@ -119,33 +115,33 @@ test('a settlement opened by a link is no row until those before it are rows too
   expect(settlements()[0]).toBe(newest);
 });
 
-test("page 1 replaces this settlement's items and keeps those of the others", async () => {
-  const { server, store, itemCount } = await start();
-  const small = settleExpenses(server, 2);
-  const large = settleExpenses(server, 31);
-  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', small));
-  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', large));
-  await store.dispatch(getSettledListItemsThunk(2, false, 'trip', large));
-  expect([itemCount(small), itemCount(large)]).toEqual([2, 31]);
+test("a settlement's items and those of all settlements leave no gaps in each other", async () => {
+  const { server, store, userId } = await start();
+  const old = settleExpenses(server, 40);
+  for (const { id } of server.expenses.where()) {
+    server.expenses.change(id, { payed_on: '2024-01-01' });
+  }
+  settleExpenses(server, 20);
+  const loadAll = (page: number) =>
+    store.dispatch(getListItemsThunk(page, 15, false, 'trip', userId, ['payed_on'], 'desc', true));
+  const loadOld = (page: number, reset = false) =>
+    store.dispatch(getSettledListItemsThunk(page, reset, 'trip', old));
+  const rows = () =>
+    ['list-items-settled-trip', `list-settlement-transactions-trip-${old}`].map((key) => {
+      const { items } = settledItemSectionsSelector(store.getState(), 'trip', userId, key);
+      return items.filter(({ type }) => type === ListItemSectionType.Container).length;
+    });
 
-  await store.dispatch(getSettledListItemsThunk(1, true, 'trip', large));
-  expect([itemCount(small), itemCount(large)]).toEqual([2, 30]);
-});
+  await loadAll(1);
+  await loadOld(1);
+  expect(rows()).toEqual([15, 30]);
+  await loadAll(2);
+  await loadOld(2);
+  expect(rows()).toEqual([30, 40]);
 
-test("a list's settled items have no gap after one settlement's items replaced some", async () => {
-  const { server, store, userId, itemCount } = await start();
-  const id = settleExpenses(server, 40);
-  const fetchAllPages = async () => {
-    await store.dispatch(getListItemsThunk(1, 15, false, 'trip', userId, [], 'desc', true));
-    const { currentPage } = getPaginationMetadata(store.getState(), 'list-items-settled-trip');
-    for (const page of range(currentPage + 1, 4)) {
-      await store.dispatch(getListItemsThunk(page, 15, false, 'trip', userId, [], 'desc', true));
-    }
-  };
-
-  await fetchAllPages();
-  await store.dispatch(getSettledListItemsThunk(1, false, 'trip', id));
-  await fetchAllPages();
-
-  expect(itemCount(id)).toBe(40);
+  await loadOld(1, true);
+  expect(rows()).toEqual([30, 30]);
+  settleExpenses(server, 1);
+  await loadAll(1);
+  expect(rows()).toEqual([15, 30]);
 });

@@ -25,7 +25,7 @@ import {
   syncKeyForSettlements,
 } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { replaceSettlementItems, upsertListItems } from '@/state/transactions/listItems';
+import { upsertListItems } from '@/state/transactions/listItems';
 import type { AppThunk } from '@/state/types';
 import { fetchMissingMembers } from '@/transactions/missingMembers';
 
@@ -100,30 +100,25 @@ const itemsOf = (
   listId: string,
   settleId: string,
   userId: string,
-  replaces: boolean,
 ): Collection<PagedAnswer<ListItemContainer>> => ({
   key: syncKeyForListSettlementTransactions(listId, settleId),
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.settled[id],
   store: ({ data: listItemContainers }) => [
-    replaces
-      ? replaceSettlementItems({ listId, listItemContainers, settleId })
-      : upsertListItems({ listId, listItemContainers, settled: true }),
+    upsertListItems({ listId, listItemContainers, settled: true }),
     addOrUpdatePayableItems(ownTransfersIn(listItemContainers, userId)),
   ],
 });
 
-/** A page of one settlement's items. A changed page 1 replaces all its stored pages. */
+/** A page of one settlement's items. A changed page 1 drops the later pages. */
 export const getSettledListItemsThunk =
   (page: number, reset: boolean, listId: string, settleId: string): AppThunk =>
   async (dispatch, getState) => {
-    const replaces = reset || page === 1;
-    const items = itemsOf(listId, settleId, getState().user.id, replaces);
     const answer = await dispatch(
-      fetchPage(items, {
+      fetchPage(itemsOf(listId, settleId, getState().user.id), {
         page,
         reset,
-        dropLaterPages: replaces,
+        dropLaterPages: page === 1,
         request: ({ getSettledListItemsApi }, cacheKey) =>
           getSettledListItemsApi(settleId, page, [ListItemSortType.PayedOn], 'desc', cacheKey),
       }),

@@ -36,7 +36,9 @@ const itemsOf = (
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
   store: ({ data }) => [
-    (replaces ? replaceListItems : upsertListItems)({ listId, listItemContainers: data, settled }),
+    replaces && !settled
+      ? replaceListItems({ listId, listItemContainers: data })
+      : upsertListItems({ listId, listItemContainers: data, settled }),
     addOrUpdatePayableItems(ownTransfersIn(data, userId)),
     // Otherwise the balances would disagree with these items until their next periodic refetch.
     ...(replaces && !settled ? [markListChanged(listId)] : []),

@@ -133,7 +133,7 @@ test('an item with an odd field is left out, or has the right amounts', async ()
     store.dispatch(getListItemsThunk(1, 15, false, list.id, user.id, ['payed_on'], 'desc', false));
   const counts = new Set<number>();
   for await (const [name, store] of storesWithOddAnswer('/list_items', load)) {
-    const { items } = getListItemContainersSelector(store.getState(), list.id, false, user.id);
+    const { items } = getListItemContainersSelector(store.getState(), list.id, user.id);
     const containers = items.flatMap((row) => ('container' in row ? [row.container] : []));
     counts.add(containers.length);
     for (const container of containers) {

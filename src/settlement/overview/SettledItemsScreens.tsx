@@ -9,14 +9,13 @@ import { ensureListMembersThunk } from '@/members/thunks';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
-import { getPaginationMetadata } from '@/state/slices/metadata';
 import {
   syncKeyForListItemsSettled,
   syncKeyForListSettlementTransactions,
 } from '@/state/sync/syncKeys';
 import { usePagedList } from '@/state/sync/usePagedList';
 import type { ListItemSections } from '@/state/transactions/listItemSections';
-import { getListItemContainersSelector } from '@/state/transactions/listItemSelectors';
+import { settledItemSectionsSelector } from '@/state/transactions/listItemSelectors';
 import { useStableCallback } from '@/state/useStableCallback';
 import { RefreshControl } from '@/ui/controls/RefreshControl';
 import { Page, PageVariant } from '@/ui/Page';
@@ -29,8 +28,9 @@ export function SettlementTransactionsScreen({ route }: ScreenProps<'SettlementT
   const { listId, settlementId } = route.params;
   const dispatch = useAppDispatch();
   const { t } = useTranslation();
+  const syncKey = syncKeyForListSettlementTransactions(listId, settlementId);
   const sections = useAppSelector((state) =>
-    getListItemContainersSelector(state, listId, true, state.user.id, settlementId),
+    settledItemSectionsSelector(state, listId, state.user.id, syncKey),
   );
   async function fetch(page: number, reset: boolean) {
     // A link leads to a settlement without passing the list screen, which loads the members.
@@ -40,7 +40,7 @@ export function SettlementTransactionsScreen({ route }: ScreenProps<'SettlementT
 
   return (
     <SettledItems
-      syncKey={syncKeyForListSettlementTransactions(listId, settlementId)}
+      syncKey={syncKey}
       sections={sections}
       fetch={fetch}
       emptyMessage={t('signed_in.transactions.empty_settlement_transactions')}
@@ -71,10 +71,6 @@ function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledIt
 
   const { hasAnswer, hasFailed, isFetchingMore, isRefreshing, refresh, onEndReached } =
     usePagedList({ key: syncKey, onFetch: useStableCallback(fetch), hasData: hasRows });
-  // The two screens share the stored items, so one can remove what the other has fetched.
-  const isEmpty = useAppSelector(
-    (state) => getPaginationMetadata(state, syncKey).totalEntries === 0,
-  );
 
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
@@ -82,7 +78,7 @@ function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledIt
         sections={sections}
         refreshControl={<RefreshControl refreshing={isRefreshing && hasRows} onRefresh={refresh} />}
         ListEmptyComponent={
-          hasAnswer && isEmpty ? (
+          hasAnswer ? (
             <EmptyListMessage emptyMessage={emptyMessage} />
           ) : (
             <ListPlaceholder hasFailed={hasFailed && !isRefreshing} onFetchAgain={refresh} />

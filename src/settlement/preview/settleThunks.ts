@@ -109,7 +109,7 @@ export const settleListThunk =
     // The settlement's own screen fetches what an answer lacks.
     const whole = wholeOf(listSettlementShape, settlement);
     if (whole) dispatch(updateOrAddListSettlement(whole));
-    dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
+    dispatch(replaceListItems({ listId: list.id, listItemContainers: [] }));
     dispatch(markSettledDataStale(list.id));
     void dispatch(prefetchListsThunk());
     return settlement;

@@ -1,9 +1,10 @@
 import { euros, makeExpense, makeIncome } from '@server/store/records';
 import type { Expense } from '@/api/records/listItems';
+import { upsertPaginationMetadataPage } from '../slices/metadata';
 import { makeStore } from '../store';
 import { getListItem } from './listItemRecords';
 import { ListItemSectionType } from './listItemSections';
-import { getListItemContainersSelector } from './listItemSelectors';
+import { getListItemContainersSelector, settledItemSectionsSelector } from './listItemSelectors';
 import { upsertListItem, upsertListItems } from './listItems';
 import { addListQueueEdit, addListQueueExpense } from './listQueue';
 
@@ -39,11 +40,17 @@ const request = {
   shares_attributes: [],
 };
 
-function listWith(items: ReturnType<typeof item>[], settled = false, settleId?: string) {
+/** With `settledIds`, the items are settled, and the screen has a page of these. */
+function listWith(items: ReturnType<typeof item>[], settledIds?: string[]) {
   const store = makeStore({ persist: false });
+  const settled = settledIds !== undefined;
   store.dispatch(upsertListItems({ listId: 'trip', listItemContainers: items, settled }));
+  const page = { key: 'settled', page: 1, totalPages: 1, totalEntries: 1 };
+  if (settled) store.dispatch(upsertPaginationMetadataPage({ ...page, ids: settledIds }));
   const sections = () =>
-    getListItemContainersSelector(store.getState(), 'trip', settled, 'ana', settleId);
+    settled
+      ? settledItemSectionsSelector(store.getState(), 'trip', 'ana', 'settled')
+      : getListItemContainersSelector(store.getState(), 'trip', 'ana');
   /** One label per row: the item's id or the heading's text. */
   const rows = () =>
     sections().items.map((row) => {
@@ -79,13 +86,13 @@ test('every settlement has a heading, followed by the heading of its first day',
     item('b', '2024-05-02', { ...settledIn('second'), created_at: 2 }),
     item('c', '2024-05-02', { ...settledIn('first'), created_at: 1 }),
   ];
-  const { rows, sections } = listWith(items, true);
+  const { rows, sections } = listWith(items, ['a', 'b', 'c']);
   expect(rows()).toEqual([
     ...['second #2', '3 May', 'a', '2 May', 'b'],
     ...['first #2', '2 May', 'c'],
   ]);
   expect(sections()).toMatchObject({ indices1: [0, 5], indices2: [1, 3, 6] });
-  expect(listWith(items, true, 'first').rows()).toEqual(['first #2', '2 May', 'c']);
+  expect(listWith(items, ['c']).rows()).toEqual(['first #2', '2 May', 'c']);
 });
 
 test("the user's queued items and edits are merged into the stored items", () => {
@@ -108,7 +115,7 @@ test("the user's queued items and edits are merged into the stored items", () =>
 });
 
 test('the settled items show queued edits, but no queued new items', () => {
-  const { store, rows } = listWith([item('a', '2024-05-01', settledIn('first'))], true);
+  const { store, rows } = listWith([item('a', '2024-05-01', settledIn('first'))], ['a']);
   const taxi = { ...request, id: 'taxi', payed_by_id: 'ana', payed_on: '2024-05-02' };
   const moved = { ...request, list_id: 'trip', member_id: 'ana', date: '2024-05-03' };
   store.dispatch(addListQueueExpense({ ...entry('1'), payload: { expense: taxi } }));

@@ -1,9 +1,9 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { EMPTY_ARRAY, EMPTY_OBJECT } from '../emptyValues';
+import { getPaginationMetadata, type PaginationMetadata } from '../slices/metadata';
 import type { RootState } from '../types';
 import { sortListItems } from './listItemOrder';
-import { getListItem } from './listItemRecords';
 import { transformListItemContainersToListItemSections } from './listItemSections';
 import { getListItemsWithQueue } from './listItemsWithQueue';
 import type { ListQueue } from './listQueue';
@@ -35,40 +35,44 @@ const sectionsOf = weakMapMemoize(
   (
     items: Record<string, ListItemContainer>,
     ids: string[],
-    settleId: string | undefined,
     queueItems: QueueListItemRequest[],
     edits: ListQueueEdit[],
-  ) => {
-    const stored = ids.map((id) => items[id] as ListItemContainer);
-    const asked = settleId
-      ? stored.filter((one) => getListItem(one).settle_id === settleId)
-      : stored;
-    return transformListItemContainersToListItemSections(
-      sortListItems(getListItemsWithQueue(asked, queueItems, edits)),
-    );
-  },
+  ) =>
+    transformListItemContainersToListItemSections(
+      sortListItems(
+        getListItemsWithQueue(
+          ids.flatMap((id) => items[id] ?? []),
+          queueItems,
+          edits,
+        ),
+      ),
+    ),
+);
+
+/** The rows of a list's unsettled items: stored and queued items under headings, the latest first. */
+export function getListItemContainersSelector(state: RootState, listId: string, userId: string) {
+  const { unsettled, unsettled_ids: ids } = state.listItems.data[listId] ?? {};
+  const { queueItems, edits } = listQueueItemsSelector(state, listId, userId);
+  return sectionsOf(unsettled ?? EMPTY_OBJECT, ids ?? EMPTY_ARRAY, queueItems, edits);
+}
+
+const idsOn = weakMapMemoize((pages: PaginationMetadata['pages']) =>
+  pages.flatMap((ids) => ids ?? []),
 );
 
 /**
- * The rows of a list's settled or unsettled items, optionally of one settlement only: stored and
- * queued items under headings, the latest day first.
+ * The rows of the settled items on the pages of this sync key. Other screens store settled items of
+ * the list too, which would leave gaps between them.
  */
-export function getListItemContainersSelector(
+export function settledItemSectionsSelector(
   state: RootState,
   listId: string,
-  settled: boolean,
   userId: string,
-  settleId?: string,
+  key: string,
 ) {
-  const entry = state.listItems.data[listId];
-  const side = settled ? 'settled' : 'unsettled';
-  const { queueItems, edits } = listQueueItemsSelector(state, listId, userId);
-  return sectionsOf(
-    entry?.[side] ?? EMPTY_OBJECT,
-    entry?.[`${side}_ids`] ?? EMPTY_ARRAY,
-    settleId,
-    // An item that the server doesn't have yet can't be settled.
-    settled ? EMPTY_ARRAY : queueItems,
-    edits,
-  );
+  const { settled } = state.listItems.data[listId] ?? {};
+  const { edits } = listQueueItemsSelector(state, listId, userId);
+  const ids = idsOn(getPaginationMetadata(state, key).pages);
+  // An item that the server doesn't have yet can't be settled.
+  return sectionsOf(settled ?? EMPTY_OBJECT, ids, EMPTY_ARRAY, edits);
 }

@@ -89,33 +89,16 @@ const listItems = createSlice({
       const entry = storedEntry(state, listId);
       state.data[listId] = withItems(entry, side, listItemContainers, 'newIdsLast');
     },
-    replaceListItems(state, { payload }: PayloadAction<Batch>) {
-      const { listId, listItemContainers, settled } = payload;
-      const side = settled ? 'settled' : 'unsettled';
+    /** Replaces the unsettled items. Settled ones stay, because several screens have pages of them. */
+    replaceListItems(state, { payload }: PayloadAction<Omit<Batch, 'settled'>>) {
+      const { listId, listItemContainers } = payload;
       const entry = storedEntry(state, listId);
-      state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
-    },
-    /** Replaces the items of one settlement and keeps those of the list's other settlements. */
-    replaceSettlementItems(state, { payload }: PayloadAction<Batch & { settleId: string }>) {
-      const { listId, listItemContainers, settleId } = payload;
-      const entry = storedEntry(state, listId);
-      const given = new Set(listItemContainers.map((container) => getListItem(container).id));
-      const gone = Object.values(entry.settled)
-        .map((container) => getListItem(container))
-        .filter(({ id, settle_id }) => settle_id === settleId && !given.has(id))
-        .map(({ id }) => id);
-      const kept = withoutItems(entry, 'settled', gone);
-      state.data[listId] = withItems(kept, 'settled', listItemContainers, 'newIdsLast');
+      state.data[listId] = withItems(entry, 'unsettled', listItemContainers, 'insteadOfAll');
     },
     resetListItems: () => initialState,
   },
 });
 
 export const listItemsReducer = listItems.reducer;
-export const {
-  upsertListItem,
-  upsertListItems,
-  replaceListItems,
-  replaceSettlementItems,
-  resetListItems,
-} = listItems.actions;
+export const { upsertListItem, upsertListItems, replaceListItems, resetListItems } =
+  listItems.actions;
