@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { settleList } from '@server/settlement/settleList';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { apiCalls } from '@/api/apiCalls';
+import { ensureListMembersThunk } from '@/members/thunks';
 import { openWebPage } from '@/platform/links/inAppBrowser';
 import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '@/shell/routing/navigationRef';
@@ -122,6 +123,21 @@ test('a link fetches the settlement, and its rows lead on', async () => {
     name: 'CommitmentDetail',
     params: { listId, settleId: id, commitmentId: owedByBen?.id },
   });
+});
+
+test.each([
+  ['left the list on another phone', false],
+  ['was removed from the list', true],
+])('who %s is referred to the PDF for the transactions', async (_, hasMembers) => {
+  const { server, store } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  if (hasMembers) await store.dispatch(ensureListMembersThunk(listId));
+  server.members.change('ana', { deleted_at: 1 });
+  navigationRef.navigate('SettlementOverview', { listId, settlementId: id });
+
+  await press('Transactions');
+  await screen.findByText('The transactions are only available in the settlement PDF.');
+  expect(screen.queryByRole('button', { name: 'Tap to retry' })).toBeNull();
 });
 
 test('a settlement that leaves the user even is a card that opens it', async () => {

@@ -66,7 +66,7 @@ export const getSettledListItemsApi = (
       pageArgs(page, 30),
       sortArg(sorters, order),
     ]),
-    { cacheKey },
+    { ...handledByCaller, cacheKey },
   );
 
 const patchImage =

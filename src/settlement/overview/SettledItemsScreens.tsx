@@ -1,5 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { UnauthorizedError } from '@/api/errors';
+import { failureText } from '@/lists/failureText';
 import { ListItemList } from '@/lists/parts/ListItemList';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { transactionRoute } from '@/lists/transactionRoute';
@@ -8,6 +11,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import {
   syncKeyForListItemsSettled,
@@ -66,11 +70,22 @@ type SettledItemsProps = {
 
 function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledItemsProps) {
   const navigation = useAppNavigation();
+  const { t } = useTranslation();
+  const { showFailure } = useNotificationToast();
   const { bottom } = useSafeAreaInsets();
   const hasRows = sections.items.length > 0;
+  // Who has left the list can still open its settlements, but not their transactions.
+  const [isRefused, setIsRefused] = useState(false);
 
+  const onFetch = useStableCallback((page: number, reset: boolean) =>
+    fetch(page, reset).catch((error) => {
+      setIsRefused(error instanceof UnauthorizedError);
+      if (reset) showFailure(failureText(error, t));
+      throw error;
+    }),
+  );
   const { hasAnswer, hasFailed, isFetchingMore, isRefreshing, refresh, onEndReached } =
-    usePagedList({ key: syncKey, onFetch: useStableCallback(fetch), hasData: hasRows });
+    usePagedList({ key: syncKey, onFetch, hasData: hasRows });
 
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
@@ -78,8 +93,12 @@ function SettledItems({ syncKey, sections, fetch, emptyMessage = '' }: SettledIt
         sections={sections}
         refreshControl={<RefreshControl refreshing={isRefreshing && hasRows} onRefresh={refresh} />}
         ListEmptyComponent={
-          hasAnswer ? (
-            <EmptyListMessage emptyMessage={emptyMessage} />
+          hasAnswer || isRefused ? (
+            <EmptyListMessage
+              emptyMessage={
+                isRefused ? t('signed_in.transactions.empty_settlement_transactions') : emptyMessage
+              }
+            />
           ) : (
             <ListPlaceholder hasFailed={hasFailed && !isRefreshing} onFetchAgain={refresh} />
           )
