@@ -140,7 +140,7 @@ export const prefetchListsThunk = (): AppThunk => async (dispatch) => {
   dispatch(markStale(LISTS_VIEW));
 };
 
-/** To be called when the user has added, changed or deleted a transaction of the list. */
+/** To be called when the user has changed the list, or added, changed or deleted a transaction. */
 export const refreshChangedListThunk =
   (listId: string): AppThunk<void> =>
   (dispatch) => {
@@ -197,6 +197,8 @@ export const updateListThunk =
       dispatch(upsertList({ container }));
       dispatch(updateData({ key: syncKeyForList(listId), isInitialized: true, needsSync: true }));
     }
+    // All balances are in the list's currency.
+    dispatch(refreshChangedListThunk(listId));
     return container;
   };
 

@@ -1,6 +1,7 @@
+import { CommonActions } from '@react-navigation/native';
 import { makeList } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '@/shell/routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import { selectList, upsertList } from '@/state/slices/lists';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
@@ -100,6 +101,27 @@ test('the currency that was chosen last is saved', async () => {
   await press('Save');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('ListInfo'));
   expect(server.lists.get(list.id)?.currency).toBe('USD');
+});
+
+test('a new currency shows wherever the list has a balance', async () => {
+  await openApp({ lists: [list] });
+  await screen.findByText('€0.00');
+  dispatchToRootStack(CommonActions.navigate('List', { id: list.id }));
+  fireEvent.press(await screen.findByRole('tab', { name: 'Balance' }));
+  await screen.findAllByText('€0.00');
+
+  navigationRef.navigate('ListInfo', { id: list.id });
+  navigationRef.navigate('EditListCurrency', { id: list.id, currentCurrency: 'EUR' });
+  fireEvent.press(await screen.findByText(/USD/));
+  await press('Save');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('ListInfo'));
+  navigationRef.goBack();
+
+  // Sooner than the periodic refetch. Covered screens count too.
+  await waitFor(() =>
+    expect(screen.queryAllByText('€0.00', { includeHiddenElements: true })).toEqual([]),
+  );
+  expect(screen.getAllByText('$0.00').length).toBeGreaterThan(0);
 });
 
 test('a save that ends after its screen was closed closes no other', async () => {
