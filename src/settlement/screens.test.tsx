@@ -30,6 +30,7 @@ test('a double press settles once, and the overview follows until it is committe
   pressAlertButton('OK, settle');
 
   await button(/Ben owes you/);
+  expect(screen.queryByText('This list has been settled!')).toBeNull();
   const ids = server.settles.where().map(({ id }) => id);
   expect(ids).toHaveLength(1);
   expect(stack()).toEqual(['SignedIn', 'SettlementOverview']);
@@ -38,6 +39,18 @@ test('a double press settles once, and the overview follows until it is committe
   ]);
   const stored = () => selectListSettlementsById(store.getState(), ids[0] ?? '');
   await waitFor(() => expect(stored()?.settle.state).toBe('committed'));
+});
+
+test('a list that another member has settled meanwhile opens that settlement, and says so', async () => {
+  const { server } = await openApp(makeTrip());
+  navigationRef.navigate('SettlementPreview', { listId });
+  await press('Settle');
+  const { id } = settleList(server, listId);
+  pressAlertButton('OK, settle');
+
+  await screen.findByText('This list has been settled!');
+  await waitFor(() => expect(stack()).toEqual(['SignedIn', 'SettlementOverview']));
+  expect(server.settles.where().map((settle) => settle.id)).toEqual([id]);
 });
 
 test('an outdated preview is shown anew, and settling waits for a new press', async () => {

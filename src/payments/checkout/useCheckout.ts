@@ -1,7 +1,9 @@
 import { useState } from 'react';
+import { useTranslation } from '@/localisation/useTranslation';
 import type { PaymentParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
+import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
 import { SettledMeanwhileError } from '../listPayments';
@@ -20,6 +22,8 @@ type Options = {
 export function useCheckout({ params, method, fundingOptionId, onCaptured }: Options) {
   const dispatch = useAppDispatch();
   const root = useAppNavigation();
+  const { t } = useTranslation();
+  const { showFailure } = useNotificationToast();
   const showError = useFailureToast();
   const [payThunk] = useState(() => createCheckout(params, method));
   const [isPaying, setIsPaying] = useState(false);
@@ -29,8 +33,9 @@ export function useCheckout({ params, method, fundingOptionId, onCaptured }: Opt
     await dispatch(payThunk(fundingOptionId))
       .then((captured) => root.isFocused() && onCaptured(captured))
       .catch((error) => {
-        if (!(error instanceof SettledMeanwhileError)) showError(error);
-        else if (root.isFocused()) root.replace('SettlementOverview', error.settlement);
+        if (!(error instanceof SettledMeanwhileError)) return showError(error);
+        showFailure(t('toasts.lists.settle_list'));
+        if (root.isFocused()) root.replace('SettlementOverview', error.settlement);
       });
     setIsPaying(false);
   }, 0);

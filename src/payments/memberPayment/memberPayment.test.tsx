@@ -401,6 +401,7 @@ test.each(['Pay', 'Mark as paid', 'Send request'])(
     }
     await expectScreen('SettlementOverview');
     expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ settlementId: id });
+    await screen.findByText('This list has been settled!');
     expect(server.listPayments.size).toBe(0);
 
     await openFormAnew();

@@ -48,7 +48,7 @@ export function useMemberPaymentActions(
   const dispatch = useAppDispatch();
   const navigation = useAppNavigation();
   const { showAlert } = useAlert();
-  const { showSuccess } = useNotificationToast();
+  const { showFailure, showSuccess } = useNotificationToast();
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
 
@@ -91,6 +91,7 @@ export function useMemberPaymentActions(
         await action(values);
       } catch (error) {
         if (!(error instanceof SettledMeanwhileError)) throw error;
+        showFailure(t('toasts.lists.settle_list'));
         leaveFor('SettlementOverview', error.settlement);
       }
     });

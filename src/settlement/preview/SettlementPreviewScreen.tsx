@@ -24,7 +24,7 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
   const { listId } = route.params;
   const { t } = useTranslation();
   const { showAlert } = useAlert();
-  const { showFailure } = useNotificationToast();
+  const { showFailure, showSuccess } = useNotificationToast();
   // Never from the store: a settlement can't be undone, so its preview has to be current.
   const { data: preview, hasFailed, fetch } = useFetchOnMount(getSettlementPreviewThunk, listId);
   const [settleList, { loading: isSettling }] = useMutation(settleListThunk);
@@ -35,6 +35,7 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
     if (!settlement) return showFailure(t('toasts.error'));
     // Somebody has changed the transactions, so the user has to see the new preview first.
     if (settlement === 'outdated') return fetch();
+    if (settlement.wasSettled) showSuccess(t('toasts.lists.settle_list'));
     logSettlement(preview.list, settlement);
     navigation.dispatch({
       ...StackActions.replace('SettlementOverview', { listId, settlementId: settlement.settle.id }),

@@ -71,13 +71,18 @@ const transfersIn = ({ cards }: SettlementPreview) =>
     )
     .sort();
 
+type Settled = SettleSummaryContainer & {
+  /** The list had been settled before the press. */
+  wasSettled: boolean;
+};
+
 /**
  * Settles the list as it was previewed, at most once. The server may settle on every request, so a
  * settlement made since the preview is taken instead: another member's, or one whose answer was lost.
  * Settles nothing if that would no longer do what the preview shows.
  */
 export const settleListThunk =
-  (preview: SettlementPreview): AppThunk<Promise<SettleSummaryContainer | 'outdated'>> =>
+  (preview: SettlementPreview): AppThunk<Promise<Settled | 'outdated'>> =>
   async (dispatch, _getState, { settleListApi }) => {
     const { list } = preview;
     const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
@@ -99,18 +104,16 @@ export const settleListThunk =
 
     // In this order, so that a settlement made meanwhile doesn't pass for a changed preview.
     const current = await dispatch(getSettlementPreviewThunk(list.id));
-    let settlement: SettleSummaryContainer | undefined = await dispatch(
-      findSettlementSinceThunk(list),
-    );
-    if (!settlement) {
-      if (!current || !isEqual(transfersIn(current), transfersIn(preview))) return 'outdated';
-      settlement = await settle();
+    const earlier = await dispatch(findSettlementSinceThunk(list));
+    if (!earlier && !(current && isEqual(transfersIn(current), transfersIn(preview)))) {
+      return 'outdated';
     }
+    const settlement = earlier ?? (await settle());
     // The settlement's own screen fetches what an answer lacks.
     const whole = wholeOf(listSettlementShape, settlement);
     if (whole) dispatch(updateOrAddListSettlement(whole));
     dispatch(replaceListItems({ listId: list.id, listItemContainers: [] }));
     dispatch(markSettledDataStale(list.id));
     void dispatch(prefetchListsThunk());
-    return settlement;
+    return { ...settlement, wasSettled: earlier !== undefined };
   };
