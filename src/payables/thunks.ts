@@ -10,7 +10,6 @@ import {
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { wholeOf } from '@/api/shape';
 import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
-import { getPaginationMetadata, resetPaginationMetadataByKey } from '@/state/slices/metadata';
 import {
   addOrUpdatePayableItem,
   addOrUpdatePayableItems,
@@ -21,7 +20,7 @@ import {
 import { addOrUpdatePaymentItem, selectPaymentItemById } from '@/state/slices/paymentItems';
 import { updateUser } from '@/state/slices/user';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
-import { type Collection, fetchPage } from '@/state/sync/pages';
+import { type Collection, fetchNewestFirst } from '@/state/sync/pages';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import { syncKeyForPayable, syncKeyForPayments } from '@/state/sync/syncKeys';
 import type { AppThunk, RootState, ThunkExtraArgument } from '@/state/types';
@@ -54,44 +53,14 @@ const hasStoredParts = ({ payableItems }: RootState, requestId: string) =>
       'single_payable' in stored && stored.single_payable.single_payment_request_id === requestId,
   );
 
-/** A list with more stored pages starts again from page 1 instead. */
-const MAX_REFETCHED_PAGES = 5;
-
 type PageRequest = (
   calls: ThunkExtraArgument,
   page: number,
   cacheKey: string,
 ) => Promise<PagedAnswer<PayableItemContainer>>;
 
-/**
- * Fetches a page of the payables under a sync key. A change of page 1 shifts the later pages, so
- * those that are stored are refetched: the payable that moved on to page 2 would otherwise be
- * missing.
- */
-export const fetchPayables =
-  (key: string, page: number, reset: boolean, request: PageRequest): AppThunk =>
-  async (dispatch, getState) => {
-    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
-    const fetch = (number: number) =>
-      dispatch(
-        fetchPage(payablePages(key), {
-          page: number,
-          reset,
-          dropLaterPages: number === 1 && storedPages() > MAX_REFETCHED_PAGES,
-          request: (calls, cacheKey) => request(calls, number, cacheKey),
-        }),
-      );
-
-    const hasChanged = await fetch(page);
-    if (page > 1 || !hasChanged) return;
-    try {
-      for (let later = 2; later <= storedPages(); later++) await fetch(later);
-    } catch (error) {
-      // Page 1 will be "not modified" from now on, so nothing would close the gap after it.
-      dispatch(resetPaginationMetadataByKey({ key }));
-      throw error;
-    }
-  };
+export const fetchPayables = (key: string, page: number, reset: boolean, request: PageRequest) =>
+  fetchNewestFirst(payablePages(key), { page, reset, request });
 
 export const getPayableItemsThunk = (filter: PaymentListFilter, page: number, reset: boolean) =>
   fetchPayables(syncKeyForPayments(filter), page, reset, (calls, number, cacheKey) =>

@@ -113,6 +113,8 @@ test('a settlement opened by a link is no row until those before it are rows too
   const newest = settleExpenses(server, 1, FRIDAY_NOON + DAY);
   await store.dispatch(getSettlementThunk(newest));
   expect(settlements()[0]).toBe(newest);
+  await load(1);
+  expect(settlements()).toHaveLength(13);
 });
 
 test("a settlement's items and those of all settlements leave no gaps in each other", async () => {

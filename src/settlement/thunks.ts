@@ -16,7 +16,7 @@ import {
 import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { markListChanged } from '@/state/sync/listViews';
-import { type Collection, fetchPage } from '@/state/sync/pages';
+import { type Collection, fetchNewestFirst, fetchPage } from '@/state/sync/pages';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
   syncKeyForListBalance,
@@ -88,12 +88,11 @@ const settlementsOf = (listId: string): Collection<PagedAnswer<ListSettlement>> 
 
 /** A page of the list's settlements, also of those in which the user neither pays nor receives. */
 export const getListSettlementsThunk = (page: number, reset: boolean, listId: string) =>
-  fetchPage(settlementsOf(listId), {
+  fetchNewestFirst(settlementsOf(listId), {
     page,
     reset,
-    dropLaterPages: page === 1,
-    request: ({ getListSettlementsApi }, cacheKey) =>
-      getListSettlementsApi(listId, page, { cacheKey }),
+    request: ({ getListSettlementsApi }, number, cacheKey) =>
+      getListSettlementsApi(listId, number, { cacheKey }),
   });
 
 const itemsOf = (

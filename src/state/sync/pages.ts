@@ -115,3 +115,45 @@ export const fetchPage =
     else dispatch(markFresh(key));
     return answer;
   };
+
+/** A collection with more stored pages starts again from page 1 instead. */
+const MAX_REFETCHED_PAGES = 5;
+
+type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
+  /** May be called for other pages too. */
+  request: (calls: ThunkExtraArgument, page: number, cacheKey: string) => Promise<Page>;
+};
+
+/**
+ * `fetchPage` for a collection whose new records come first. They shift the later pages, so after a
+ * change of page 1 those that are stored are refetched: the record that moved on to page 2 would
+ * otherwise be missing.
+ */
+export const fetchNewestFirst =
+  <Page extends AnyPage>(
+    collection: Collection<Page>,
+    { page, reset, request }: NewestFirstFetch<Page>,
+  ): AppThunk =>
+  async (dispatch, getState) => {
+    const { key } = collection;
+    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
+    const fetch = (number: number) =>
+      dispatch(
+        fetchPage(collection, {
+          page: number,
+          reset,
+          dropLaterPages: number === 1 && storedPages() > MAX_REFETCHED_PAGES,
+          request: (calls, cacheKey) => request(calls, number, cacheKey),
+        }),
+      );
+
+    const hasChanged = await fetch(page);
+    if (page > 1 || !hasChanged) return;
+    try {
+      for (let later = 2; later <= storedPages(); later++) await fetch(later);
+    } catch (error) {
+      // Page 1 will be "not modified" from now on, so nothing would close the gap after it.
+      dispatch(resetPaginationMetadataByKey({ key }));
+      throw error;
+    }
+  };
