@@ -36,9 +36,12 @@ const itemsOf = (
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
   store: ({ data }) => [
-    replaces && !settled
-      ? replaceListItems({ listId, listItemContainers: data })
-      : upsertListItems({ listId, listItemContainers: data, settled }),
+    // Settled items stay, because several screens have pages of them.
+    (replaces && !settled ? replaceListItems : upsertListItems)({
+      listId,
+      listItemContainers: data,
+      settled,
+    }),
     addOrUpdatePayableItems(ownTransfersIn(data, userId)),
     // Otherwise the balances would disagree with these items until their next periodic refetch.
     ...(replaces && !settled ? [markListChanged(listId)] : []),

@@ -112,7 +112,7 @@ export const settleListThunk =
     // The settlement's own screen fetches what an answer lacks.
     const whole = wholeOf(listSettlementShape, settlement);
     if (whole) dispatch(updateOrAddListSettlement(whole));
-    dispatch(replaceListItems({ listId: list.id, listItemContainers: [] }));
+    dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
     dispatch(markSettledDataStale(list.id));
     void dispatch(prefetchListsThunk());
     return { ...settlement, wasSettled: earlier !== undefined };

@@ -89,11 +89,11 @@ const listItems = createSlice({
       const entry = storedEntry(state, listId);
       state.data[listId] = withItems(entry, side, listItemContainers, 'newIdsLast');
     },
-    /** Replaces the unsettled items. Settled ones stay, because several screens have pages of them. */
-    replaceListItems(state, { payload }: PayloadAction<Omit<Batch, 'settled'>>) {
-      const { listId, listItemContainers } = payload;
+    replaceListItems(state, { payload }: PayloadAction<Batch>) {
+      const { listId, listItemContainers, settled } = payload;
+      const side = settled ? 'settled' : 'unsettled';
       const entry = storedEntry(state, listId);
-      state.data[listId] = withItems(entry, 'unsettled', listItemContainers, 'insteadOfAll');
+      state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
     },
     resetListItems: () => initialState,
   },
