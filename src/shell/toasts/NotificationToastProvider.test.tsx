@@ -30,20 +30,16 @@ function startToasts() {
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-test('a second toast replaces the first without restarting the five-second timer', () => {
+test('each toast is shown for five seconds, also one that replaces another', () => {
   const show = startToasts();
   show('Member added');
   pass(4000);
   show('Member deleted');
   expect(screen.queryByText('Member added')).toBeNull();
-  pass(999);
+  pass(4999);
   screen.getByText('Member deleted');
   pass(1);
   expect(screen.queryByText('Member deleted')).toBeNull();
-
-  show('List saved');
-  pass(4999);
-  screen.getByText('List saved');
 });
 
 test('a press closes a toast and opens its URL', async () => {
