@@ -1,5 +1,6 @@
 import {
   BottomSheetBackdrop,
+  type BottomSheetBackgroundProps,
   BottomSheetModal,
   BottomSheetModalProvider,
   BottomSheetScrollView as ScrollView,
@@ -8,16 +9,14 @@ import {
 import { NavigationContext } from '@react-navigation/native';
 import {
   createContext,
-  type ReactNode,
+  createRef,
+  type PropsWithChildren,
   use,
   useEffect,
   useImperativeHandle,
-  useRef,
   useState,
 } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { FullWindowOverlay } from 'react-native-screens';
 import { useBackButton } from '../input/useBackButton';
 import type {
   BottomSheetComponent,
@@ -25,6 +24,7 @@ import type {
   BottomSheetScrollViewComponent,
   BottomSheetTextInputComponent,
 } from './BottomSheet.web';
+import { WindowOverlay } from './WindowOverlay';
 
 export { BottomSheetView } from '@gorhom/bottom-sheet';
 
@@ -57,13 +57,12 @@ export const BottomSheet: BottomSheetComponent = ({
   children,
   ...props
 }) => {
-  const sheet = useRef<BottomSheetModal>(null);
+  const [{ sheet, close, Overlay }] = useState(makeSheet);
   const [isOpen, setIsOpen] = useState(false);
   const cover = use(CoverContext);
   // The sheet is rendered at `BottomSheetHost`, outside the screen and its contexts.
   const navigation = use(NavigationContext);
 
-  const close = () => sheet.current?.forceClose();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), close }));
   useBackButton(close, isOpen);
   useEffect(() => {
@@ -78,6 +77,7 @@ export const BottomSheet: BottomSheetComponent = ({
       accessible={false}
       maxDynamicContentSize={maxHeight}
       keyboardBlurBehavior="restore"
+      backgroundComponent={Background}
       backgroundStyle={{ backgroundColor }}
       containerComponent={Platform.OS === 'ios' ? Overlay : undefined}
       handleComponent={() => <NavigationContext value={navigation}>{header}</NavigationContext>}
@@ -98,11 +98,26 @@ export const BottomSheet: BottomSheetComponent = ({
   );
 };
 
-// iOS shows modal screens above the app's root view; FullWindowOverlay puts the sheet above them.
-const Overlay = ({ children }: { children?: ReactNode }) => (
-  <FullWindowOverlay>
-    <GestureHandlerRootView style={styles.fill}>{children}</GestureHandlerRootView>
-  </FullWindowOverlay>
+// Screen readers would read the library's own background as "Bottom Sheet", in every language.
+const Background = ({ style }: BottomSheetBackgroundProps) => (
+  <View pointerEvents="none" style={[styles.background, style]} />
 );
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+/** Called once for each sheet: a new `Overlay` would mount the open sheet again. */
+function makeSheet() {
+  const sheet = createRef<BottomSheetModal>();
+  const close = () => sheet.current?.forceClose();
+  return {
+    sheet,
+    close,
+    // biome-ignore lint/correctness/noComponentHookFactories: the library passes it no props
+    Overlay: ({ children }: PropsWithChildren) => (
+      <WindowOverlay onEscape={close}>{children}</WindowOverlay>
+    ),
+  };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  background: { borderRadius: 15 },
+});
