@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
-import { press, signIn, tab } from './people';
+import { press, row, signIn, tab } from './people';
 
 const waysOut: Record<string, (page: Page) => unknown> = {
   'the Cancel button': (page) => press(page, 'Cancel'),
@@ -27,6 +27,19 @@ test('a sheet closes without leaving the screen', async ({ page }) => {
       await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
     });
   }
+});
+
+test('sheets without a title have a name for screen readers', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const sheet = (name: string) => page.getByRole('dialog', { name, exact: true });
+  await row(page, /^Board games/).click({ button: 'right' });
+  await expect(sheet('Board games')).toBeVisible();
+  await press(page, 'Cancel');
+
+  await tab(page, 'Payments').click();
+  await row(page, /^Sofia requests from you/).click();
+  await press(page, 'Pay');
+  await expect(sheet('Choose payment method')).toBeVisible();
 });
 
 test('a sheet and the picture crop cover the page before they are painted', async ({ page }) => {

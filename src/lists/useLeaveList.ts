@@ -47,8 +47,10 @@ export function useLeaveList(
     showAlert('dialog.leave_list', () => leave(...list), undefined, true);
 
   function warn({ id: memberId, list_id: listId }: ListMember, listName: string) {
+    const title = t('signed_in.list.leave.sheet.title');
     showActionSheet({
-      title: t('signed_in.list.leave.sheet.title'),
+      label: title,
+      title,
       message: t('signed_in.list.leave.sheet.description'),
       options: [
         {

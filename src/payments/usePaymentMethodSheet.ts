@@ -26,6 +26,7 @@ export function usePaymentMethodSheet() {
     choosePaymentMethod: (title?: string) =>
       new Promise<PaymentMethodRoute | undefined>((resolve) =>
         showActionSheet({
+          label: t('signed_in.payments.choose_method'),
           title,
           options: Object.values(PAYMENT_METHODS)
             .filter(({ route }) => isOffered[route])

@@ -12,11 +12,12 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function AccountVerifiedSheet({ ref }: { ref: RefObject<GenericBottomSheetHandle | null> }) {
   const { t } = useTranslation();
   const { foreground: color } = useTheme().colors.label.primary;
+  const title = t('signed_out.verify.verified.title');
   return (
-    <ActionBottomSheet ref={ref} hasGesturesEnabled>
+    <ActionBottomSheet ref={ref} label={title} hasGesturesEnabled>
       <View style={styles.column}>
         <Text weight="bold" size={22} role="heading" style={styles.title}>
-          {t('signed_out.verify.verified.title')}
+          {title}
         </Text>
         <Icon name="emailConfirmed" size={64} strokeWidth={1.25} color={color} />
         <Button

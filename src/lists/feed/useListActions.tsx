@@ -96,6 +96,7 @@ export function useListActions(mode: ListListMode) {
     onPressArchive: archive,
     onPressMore: (listId: string, listName: string) =>
       showActionSheet({
+        label: listName,
         options: [
           options.share(listId),
           options.addMembers(listId),
@@ -104,6 +105,7 @@ export function useListActions(mode: ListListMode) {
       }),
     onPressLongList: (listId: string, listName: string) =>
       showActionSheet({
+        label: listName,
         ...(Platform.OS === 'ios' && {
           title: shorten(listName),
           preview: <ListListCellMenuPreview listId={listId} />,
@@ -113,6 +115,7 @@ export function useListActions(mode: ListListMode) {
     /** The context menu also has the swipe actions, for mouse and keyboard users. */
     onOpenMenu: (listId: string, listName: string) =>
       showActionSheet({
+        label: listName,
         options: [...shortcuts(listId), options.archive(listId), options.leave(listId, listName)],
       }),
   };

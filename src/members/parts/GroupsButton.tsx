@@ -59,15 +59,17 @@ export function GroupsButton({ listId, onPressGroup }: GroupsButtonProps) {
     />
   );
 
+  const title = t('groups.dialog.title');
   return (
     <>
-      <SplitToolButton aria-label={t('groups.dialog.title')} icon="groups" onPress={open} />
+      <SplitToolButton aria-label={title} icon="groups" onPress={open} />
       <GenericBottomSheet
         ref={sheet}
+        label={title}
         enablePanDownToClose
         HeaderComponent={
           <GenericBottomSheetHeader BottomSheetHeaderRightComponent={createButton}>
-            {t('groups.dialog.title')}
+            {title}
           </GenericBottomSheetHeader>
         }
       >

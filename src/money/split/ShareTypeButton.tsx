@@ -61,6 +61,7 @@ export function ShareTypeButton({ type, onChange }: ShareTypeButtonProps) {
       </SplitToolButton>
       <GenericBottomSheet
         ref={sheet}
+        label={title}
         enablePanDownToClose
         HeaderComponent={<GenericBottomSheetHeader>{title}</GenericBottomSheetHeader>}
       >

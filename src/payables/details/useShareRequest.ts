@@ -97,6 +97,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
     );
     if (!canReceive) return;
     showActionSheet({
+      label: t('signed_in.payment_request.share_request'),
       options: [
         { text: t('signed_in.settlements.send_whatsapp'), onPress: () => send(viaWhatsApp) },
         { text: t('signed_in.settlements.send_payment_req'), onPress: () => send(viaSheet) },

@@ -43,7 +43,7 @@ export function PaymentListHeader() {
         onPress={() => sheet.current?.present()}
         bottom={16}
       />
-      <ActionBottomSheet ref={sheet} hasGesturesEnabled>
+      <ActionBottomSheet ref={sheet} label={title} hasGesturesEnabled>
         <Text size={20} role="heading" style={styles.title}>
           {title}
         </Text>

@@ -82,6 +82,7 @@ function PaymentResultSheet({ state, amount, beneficiaryName, onToggle }: Result
   return (
     <ActionBottomSheet
       ref={sheet}
+      label={t('web.titles.payment')}
       hasGesturesEnabled={state !== PaymentState.Processing}
       onDismiss={() => onToggle(false)}
     >

@@ -69,13 +69,13 @@ export function AddBankAccountSheet({
   const { t } = useTranslation();
   const { secondary } = useTheme().colors.label;
   const paddingBottom = safeAreaBottomOffset(useSafeAreaInsets());
+  const title = t('signed_in.financial_accounts.add_bank_account');
   return (
     <GenericBottomSheet
       ref={ref}
+      label={title}
       HeaderComponent={
-        <GenericBottomSheetHeader style={styles.header}>
-          {t('signed_in.financial_accounts.add_bank_account')}
-        </GenericBottomSheetHeader>
+        <GenericBottomSheetHeader style={styles.header}>{title}</GenericBottomSheetHeader>
       }
       enablePanDownToClose
       enableContentPanningGesture

@@ -6,7 +6,6 @@ import {
   type Ref,
   useEffect,
   useEffectEvent,
-  useId,
   useImperativeHandle,
   useState,
 } from 'react';
@@ -34,8 +33,8 @@ export type BottomSheetProps = {
   ref?: Ref<BottomSheetHandle>;
   /** Fixed above the content. */
   header: ReactNode;
-  /** Names the sheet in browsers when the header has no text. */
-  fallbackLabel: string;
+  /** Names the sheet for screen readers in browsers. */
+  label: string;
   backgroundColor: string;
   maxHeight: number;
   bottomInset?: number;
@@ -66,7 +65,7 @@ const SLIDE = { duration: 250, easing: Easing.out(Easing.cubic) };
 export const BottomSheet: BottomSheetComponent = ({
   ref,
   header,
-  fallbackLabel,
+  label,
   backgroundColor,
   maxHeight,
   bottomInset = 0,
@@ -78,7 +77,6 @@ export const BottomSheet: BottomSheetComponent = ({
   onDismiss,
   children,
 }) => {
-  const headerId = useId();
   const [state, setState] = useState<'closed' | 'open' | 'leaving'>('closed');
   const [height, setHeight] = useState(1);
   /** The fraction of the sheet that is below the window: 0 is fully open, 1 fully hidden. */
@@ -131,12 +129,7 @@ export const BottomSheet: BottomSheetComponent = ({
 
   if (state === 'closed') return null;
   return (
-    <ModalLayer
-      label={fallbackLabel}
-      labelledBy={headerId}
-      isLeaving={state === 'leaving'}
-      onClose={close}
-    >
+    <ModalLayer label={label} isLeaving={state === 'leaving'} onClose={close}>
       <GestureDetector gesture={tap}>
         <Animated.View style={[styles.backdrop, backdropLook]} />
       </GestureDetector>
@@ -155,7 +148,7 @@ export const BottomSheet: BottomSheetComponent = ({
         ]}
       >
         <GestureDetector gesture={drag(enableHandlePanningGesture)}>
-          <View id={headerId}>{header}</View>
+          <View>{header}</View>
         </GestureDetector>
         <GestureDetector gesture={drag(enableContentPanningGesture)}>
           <View style={styles.content}>

@@ -23,7 +23,7 @@ jest.mock('@gorhom/bottom-sheet', () => ({
 const sheet = (
   <BottomSheet
     header={null}
-    fallbackLabel="Select"
+    label="Title"
     backgroundColor="white"
     maxHeight={500}
     enableBackdropGesture={false}

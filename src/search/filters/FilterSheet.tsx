@@ -81,6 +81,7 @@ export function FilterSheet({
   return (
     <GenericBottomSheet
       ref={sheet}
+      label={t(title)}
       enablePanDownToClose
       onDismiss={onSubmit}
       HeaderComponent={

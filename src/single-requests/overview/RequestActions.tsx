@@ -52,6 +52,7 @@ export function RequestActions({ overview, navigation }: RequestActionsProps) {
 
   const openMenu = useStableCallback(() =>
     showActionSheet({
+      label: t('general.more'),
       options: toDecline
         ? [
             {

@@ -10,6 +10,8 @@ import {
 
 type ActionBottomSheetProps = {
   ref?: Ref<GenericBottomSheetHandle>;
+  /** Names the sheet for screen readers. */
+  label: string;
   /** Whether dragging closes the sheet. A backdrop press closes it unless this is `false`. */
   hasGesturesEnabled?: boolean;
   onDismiss?: () => void;
@@ -18,6 +20,7 @@ type ActionBottomSheetProps = {
 
 export function ActionBottomSheet({
   ref,
+  label,
   hasGesturesEnabled,
   onDismiss,
   children,
@@ -26,6 +29,7 @@ export function ActionBottomSheet({
   return (
     <GenericBottomSheet
       ref={ref}
+      label={label}
       onDismiss={onDismiss}
       enablePanDownToClose={hasGesturesEnabled}
       enableContentPanningGesture={hasGesturesEnabled}

@@ -12,6 +12,8 @@ import {
 } from './GenericBottomSheet';
 
 export type ActionSheetContent = {
+  /** Names the sheet for screen readers. */
+  label: string;
   title?: string;
   message?: string;
   /** Shown above the options. */
@@ -22,7 +24,14 @@ export type ActionSheetContent = {
 };
 
 /** A bottom sheet with options and a cancel button. Opens on mount. */
-export function ActionSheet({ title, message, preview, options, onDismiss }: ActionSheetContent) {
+export function ActionSheet({
+  label,
+  title,
+  message,
+  preview,
+  options,
+  onDismiss,
+}: ActionSheetContent) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const sheet = useRef<GenericBottomSheetHandle>(null);
@@ -32,6 +41,7 @@ export function ActionSheet({ title, message, preview, options, onDismiss }: Act
   return (
     <GenericBottomSheet
       ref={sheet}
+      label={label}
       HeaderComponent={
         (title || message) && (
           <View style={styles.texts}>

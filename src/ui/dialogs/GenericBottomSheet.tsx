@@ -1,7 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef } from 'react';
 import { type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
-import { useTranslation } from '@/localisation/useTranslation';
 import { BottomSheet, BottomSheetScrollView } from '@/platform/views/BottomSheet';
 import type { BottomSheetHandle, BottomSheetProps } from '@/platform/views/BottomSheet.web';
 import { VirtualList, type VirtualListProps } from '../rows/VirtualList';
@@ -17,6 +16,7 @@ const HANDLE_HEIGHT = 24;
 
 type GenericBottomSheetProps = Pick<
   BottomSheetProps,
+  | 'label'
   | 'bottomInset'
   | 'enableContentPanningGesture'
   | 'enableHandlePanningGesture'
@@ -40,7 +40,6 @@ export function GenericBottomSheet({
   children,
   ...props
 }: GenericBottomSheetProps) {
-  const { t } = useTranslation();
   const { container, border } = useTheme().colors;
   const { screen } = useDimensions();
   const sheet = useRef<BottomSheetHandle>(null);
@@ -63,7 +62,6 @@ export function GenericBottomSheet({
           {HeaderComponent}
         </>
       }
-      fallbackLabel={t('general.select')}
       backgroundColor={container.secondary.background}
       maxHeight={screen.height * 0.9}
       enableBackdropGesture={enableBackdropGesture}

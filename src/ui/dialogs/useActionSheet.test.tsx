@@ -9,6 +9,7 @@ const leave = jest.fn();
 function ListScreen() {
   const { actionSheet, showActionSheet } = useActionSheet();
   const confirmation: ActionSheetContent = {
+    label: 'Confirmation',
     title: 'You still owe 5 euros',
     options: [{ text: 'Leave anyway', onPress: leave }],
   };
@@ -18,6 +19,7 @@ function ListScreen() {
         title="More"
         onPress={() =>
           showActionSheet({
+            label: 'More',
             options: [{ text: 'Leave', onPress: () => showActionSheet(confirmation) }],
           })
         }

@@ -77,6 +77,7 @@ export function useImagePicker({
   function openImagePicker() {
     Keyboard.dismiss();
     showActionSheet({
+      label: t('general.photo'),
       options: [
         { text: t('signed_in.image_picker.take_photo'), onPress: takePicture },
         { text: t('signed_in.image_picker.choose_from_library'), onPress: choosePicture },
