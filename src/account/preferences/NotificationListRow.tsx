@@ -46,8 +46,8 @@ export function NotificationListRow({ listId, onUpdate }: NotificationListRowPro
 
   if (name === undefined) return null;
   return (
-    <View role="radiogroup" aria-label={name} style={styles.card}>
-      <InsetGroupedListSection>
+    <View style={styles.card}>
+      <InsetGroupedListSection role="radiogroup" aria-label={name}>
         <Text weight="bold" lineHeight={24} style={styles.name}>
           {name}
         </Text>

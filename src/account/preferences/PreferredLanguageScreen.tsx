@@ -43,10 +43,11 @@ export function PreferredLanguageScreen({ navigation }: ScreenProps<'PreferredLa
       <MarkedText textKey="signed_in.preferred_language.excerpt" tags={{ 0: TranslationsLink }} />
     </InsetGroupedListSectionExcerpt>
   );
+  const isSystemSetting = systemSettings.language.exists();
   return (
     <SettingsPage>
-      <InsetGroupedListSection excerpt={excerpt}>
-        {systemSettings.language.exists() ? (
+      <InsetGroupedListSection role={isSystemSetting ? undefined : 'radiogroup'} excerpt={excerpt}>
+        {isSystemSetting ? (
           <InsetGroupedListSectionItem
             type={InsetGroupedSectionItemType.Value}
             label={t('signed_in.preferences.preferred_language')}

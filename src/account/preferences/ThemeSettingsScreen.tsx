@@ -13,7 +13,10 @@ export function ThemeSettingsScreen() {
   const { appSettings, updateAppSettings } = useAppSettings();
   return (
     <SettingsPage>
-      <InsetGroupedListSection excerpt={t('signed_in.theme_settings.explanation')}>
+      <InsetGroupedListSection
+        role="radiogroup"
+        excerpt={t('signed_in.theme_settings.explanation')}
+      >
         {Object.values(AppTheme).map((theme) => (
           <InsetGroupedListSectionItem
             key={theme}

@@ -90,6 +90,7 @@ function InvitationExists({ invitation, onJoined, onRefused }: InvitationExistsP
   return (
     <>
       <VirtualList
+        role="radiogroup"
         data={candidates}
         keyExtractor={({ id }) => id}
         renderItem={({ item: { id, nickname, avatar } }) => (

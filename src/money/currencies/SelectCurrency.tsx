@@ -46,6 +46,7 @@ export function SelectCurrency({ currentCurrency, onCurrencySelect }: SelectCurr
 
   return (
     <VirtualList
+      role="radiogroup"
       data={rows}
       keyExtractor={(row) => (typeof row === 'string' ? row : row.currency.id)}
       getItemType={(row) => typeof row}

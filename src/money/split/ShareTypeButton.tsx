@@ -65,8 +65,8 @@ export function ShareTypeButton({ type, onChange }: ShareTypeButtonProps) {
         enablePanDownToClose
         HeaderComponent={<GenericBottomSheetHeader>{title}</GenericBottomSheetHeader>}
       >
-        <GenericBottomSheetContent role="radiogroup" aria-label={title} style={{ paddingBottom }}>
-          <InsetGroupedListSection>
+        <GenericBottomSheetContent style={{ paddingBottom }}>
+          <InsetGroupedListSection role="radiogroup" aria-label={title}>
             {Object.values(SplitTemplateShareType).map((option) => (
               <InsetGroupedListSectionItem
                 key={option}

@@ -29,19 +29,21 @@ export function SearchPeriodSheet(sheet: FilterSheetProps) {
   return (
     <>
       <FilterSheet id={ListSearchListItemsFilterId.Period} {...sheet}>
-        {periodPresets(today).map((preset) => {
-          const isSelected = isEqual(period, preset.period);
-          return (
-            <FilterRow
-              key={preset.label}
-              text={t(preset.label)}
-              isSelected={isSelected}
-              onPress={() =>
-                sheet.onChange({ period: isSelected ? NO_FILTERS.period : preset.period })
-              }
-            />
-          );
-        })}
+        <View role="radiogroup" aria-label={t('search.sheets.period')}>
+          {periodPresets(today).map((preset) => {
+            const isSelected = isEqual(period, preset.period);
+            return (
+              <FilterRow
+                key={preset.label}
+                text={t(preset.label)}
+                isSelected={isSelected}
+                onPress={() =>
+                  sheet.onChange({ period: isSelected ? NO_FILTERS.period : preset.period })
+                }
+              />
+            );
+          })}
+        </View>
         <FilterHeading>{t('search.sheets.period_choose_period')}</FilterHeading>
         <View style={styles.fields}>
           {ENDS.map((end) => (

@@ -1,4 +1,5 @@
 import { xor } from 'es-toolkit/array';
+import { View } from 'react-native';
 import { ListSearchListItemsFilterId, ListSearchListItemsType } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
@@ -22,14 +23,16 @@ export function SearchTypeSheet(sheet: FilterSheetProps) {
       ))}
       <FilterHeading>{t('search.sheets.status')}</FilterHeading>
       <GenericSeparator />
-      {[false, true].map((value) => (
-        <FilterRow
-          key={String(value)}
-          text={t(value ? 'search.sheets.status_settled' : 'search.sheets.status_unsettled')}
-          isSelected={settled === value}
-          onPress={() => sheet.onChange({ settled: settled === value ? null : value })}
-        />
-      ))}
+      <View role="radiogroup" aria-label={t('search.sheets.status')}>
+        {[false, true].map((value) => (
+          <FilterRow
+            key={String(value)}
+            text={t(value ? 'search.sheets.status_settled' : 'search.sheets.status_unsettled')}
+            isSelected={settled === value}
+            onPress={() => sheet.onChange({ settled: settled === value ? null : value })}
+          />
+        ))}
+      </View>
     </FilterSheet>
   );
 }

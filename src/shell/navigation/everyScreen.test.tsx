@@ -78,6 +78,7 @@ describe(`on ${Platform.OS}`, () => {
     const check = async (label: string) => {
       await untilLoaded();
       problems.push(...crashReports().map((error) => format(error)), ...rawTexts(screen.toJSON()));
+      if (hasLooseRadio(screen.toJSON())) problems.push('A radio button outside a radiogroup');
       if (problems.length > 0) throw new Error(`${label}:\n${problems.join('\n')}`);
     };
     await visit(rootState, name, samples.root, check, async () => {
@@ -137,4 +138,12 @@ function rawTexts(drawn: Drawn): string[] {
   if (typeof drawn === 'string') return [`Text outside a <Text>: "${drawn}"`];
   if (Array.isArray(drawn)) return drawn.flatMap(rawTexts);
   return drawn.type === 'Text' ? [] : (drawn.children ?? []).flatMap(rawTexts);
+}
+
+/** Screen readers count the choices of a radio button's group, and arrow keys move within it. */
+function hasLooseRadio(drawn: Drawn): boolean {
+  if (!drawn || typeof drawn === 'string') return false;
+  if (Array.isArray(drawn)) return drawn.some(hasLooseRadio);
+  const { role } = drawn.props;
+  return role === 'radio' || (role !== 'radiogroup' && (drawn.children ?? []).some(hasLooseRadio));
 }

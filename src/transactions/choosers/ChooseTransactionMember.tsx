@@ -64,6 +64,7 @@ function ListMemberPickerList({ listId, pickedId, onPick }: ListMemberPickerList
   return (
     <Page variant={PageVariant.Secondary} useBottomPadding={false}>
       <VirtualList
+        role="radiogroup"
         data={members}
         keyExtractor={({ member }) => member.id}
         renderItem={({ item: { member } }) => (

@@ -1,5 +1,5 @@
 import { Children, isValidElement, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { Text, type TextProps } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { GenericSeparator } from './GenericSeparator';
@@ -10,7 +10,8 @@ export const InsetGroupedList = ({ style, children }: InsetGroupedListProps) => 
   <View style={[styles.list, style]}>{children}</View>
 );
 
-type InsetGroupedListSectionProps = {
+/** Rows with radio buttons need `role="radiogroup"`. */
+type InsetGroupedListSectionProps = Pick<ViewProps, 'role' | 'aria-label'> & {
   title?: ReactNode;
   excerpt?: ReactNode;
   /** The corner radii of the group. Default: 12. */
@@ -23,6 +24,7 @@ export function InsetGroupedListSection({
   excerpt,
   radii: { top = 12, bottom = 12 } = {},
   children,
+  ...props
 }: InsetGroupedListSectionProps) {
   const { colors } = useTheme();
   return (
@@ -33,6 +35,7 @@ export function InsetGroupedListSection({
         title
       )}
       <View
+        {...props}
         style={[
           styles.group,
           {
