@@ -56,7 +56,7 @@ test('a new list gets a picture, a currency and members, and the friend sees it'
   const milasPage = await secondPhone(browser);
   await signIn(milasPage, mila);
   await openList(milasPage, 'Boston');
-  const picture = milasPage.getByRole('button', { name: 'Boston', exact: true }).locator('img');
+  const picture = milasPage.getByRole('button', { name: 'Photo, Boston' }).locator('img');
   await expect(picture).toHaveAttribute('src', /\/pictures\//);
   await expectBalances(milasPage, { Noor: '$0.00', Ben: '$0.00' });
 });

@@ -176,7 +176,7 @@ test('a list gets a picture in its header, then a new name and no picture', asyn
 }) => {
   await openTrip(page, request, 1);
   await addPicture(page);
-  const picture = page.getByRole('button', { name: 'Trip', exact: true }).locator('img');
+  const picture = page.getByRole('button', { name: 'Photo, Trip' }).locator('img');
   await expect(picture.last()).toHaveAttribute('src', /pictures/);
 
   await press(page, 'List info');

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import type { List } from '@/api/records/lists';
+import { useTranslation } from '@/localisation/useTranslation';
 import { ListMembersRow } from '@/members/parts/ListMembersRow';
 import { listSortedAvailableMembersSelector } from '@/members/selectors';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -56,13 +57,14 @@ export function ListInfo({ list }: { list: List }) {
 }
 
 function ListPicture({ list }: { list: List }) {
+  const { t } = useTranslation();
   const { picked, setImage } = useListPicture(list.id);
   const { medium, large } = list.image.image ?? {};
   const uri = picked?.path ?? medium;
 
   return uri ? (
     <OImage
-      aria-label={list.name}
+      aria-label={`${t('general.photo')}, ${list.name}`}
       source={{ uri }}
       largeImage={picked ? undefined : { uri: large }}
       showFullImageOnPress

@@ -13,7 +13,7 @@ export function ListItemListCellHeader1(settlement: { date: string; dailyNumber:
   const title = t('signed_in.settlements.settlement_date', { date: formatDate(settlement.date) });
   return (
     <View style={styles.settlement}>
-      <Text size={18} color={section} role="heading">
+      <Text size={18} color={section} role="heading" aria-level={2}>
         {settlement.dailyNumber > 1 ? `${title} (${settlement.dailyNumber})` : title}
       </Text>
     </View>
@@ -29,7 +29,7 @@ export function ListItemListCellHeader2({ date, isSticky }: { date: string; isSt
     // The page's background hides the cells that scroll behind the sticky copy's round corners.
     <View aria-hidden={isSticky} style={{ backgroundColor: container.primary.background }}>
       <View style={[styles.day, { backgroundColor: list.item.normal.background }]}>
-        <Text size={12} color={list.section} role="heading">
+        <Text size={12} color={list.section} role="heading" aria-level={2}>
           {formatDateToAgo(date, today)}
         </Text>
       </View>

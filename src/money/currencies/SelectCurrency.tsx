@@ -89,6 +89,7 @@ function SectionTitle({ children }: { children: string }) {
         lineHeight={15}
         color="secondary"
         role="heading"
+        aria-level={2}
         style={styles.title}
       >
         {children}

@@ -92,7 +92,7 @@ function PaymentListCellHeader({ time, isSticky }: { time: number; isSticky: boo
         isSticky && [styles.sticky, { backgroundColor: item.normal.background }],
       ]}
     >
-      <Text size={12} color={section} role="heading">
+      <Text size={12} color={section} role="heading" aria-level={2}>
         {formatDateToAgo(time, today)}
       </Text>
     </View>

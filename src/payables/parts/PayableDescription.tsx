@@ -48,7 +48,7 @@ export function PayableDescription({ payableItem, effectivePayment }: PayableDes
   return (
     <View style={styles.section}>
       <View>
-        <Text centered numberOfLines={2} role="heading">
+        <Text centered numberOfLines={2} role="heading" aria-level={2}>
           {t(sentence, {
             payer: cut(parties.payer.name) || t('signed_in.payment_request.anonymous'),
             beneficiary: cut(parties.beneficiary.name),

@@ -13,7 +13,7 @@ export const FilterRow = (props: ChoiceRowProps) => (
 /** The title of a sheet's second section. */
 export const FilterHeading = ({ children }: { children: string }) => (
   <View style={styles.heading}>
-    <Text size={18} role="heading">
+    <Text size={18} role="heading" aria-level={2}>
       {children}
     </Text>
   </View>

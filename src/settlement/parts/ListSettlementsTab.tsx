@@ -95,7 +95,7 @@ function ListSettlementListDateCell({ date, isSticky }: { date: string; isSticky
       style={[styles.date, { backgroundColor: container.primary.background }]}
     >
       <View style={[styles.pill, isSticky && { backgroundColor: pill.background }]}>
-        <Text size={12} color={isSticky ? pill : list.section} role="heading">
+        <Text size={12} color={isSticky ? pill : list.section} role="heading" aria-level={2}>
           {formatDateToAgo(date, today)}
         </Text>
       </View>

@@ -27,7 +27,7 @@ export function PayableDetailBlock({
     <View style={styles.block}>
       {avatars}
       <View style={styles.texts}>
-        <Text centered role="heading" numberOfLines={3}>
+        <Text centered role="heading" aria-level={2} numberOfLines={3}>
           {title}
         </Text>
         {amountText && (

@@ -35,7 +35,7 @@ export function ParticipantsInfo({ item, header }: ParticipantsInfoProps) {
       ListHeaderComponent={
         <>
           {header}
-          <Text weight="bold" role="heading" style={styles.title}>
+          <Text weight="bold" role="heading" aria-level={2} style={styles.title}>
             {title}
           </Text>
         </>

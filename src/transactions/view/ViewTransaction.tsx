@@ -67,7 +67,7 @@ function Details({ item }: { item: Expense | Income }) {
       ) : null}
       <View style={[styles.card, { borderColor: border.primary }]}>
         <ViewTransactionCategory categoryId={item.category?.id ?? DEFAULT_CATEGORY_ID} />
-        <Text weight="bold" size={20} role="heading" selectable>
+        <Text weight="bold" size={20} role="heading" aria-level={2} selectable>
           {name}
         </Text>
         <Text
