@@ -86,6 +86,32 @@ test('the Tab key goes from the last share through the bar of that field', async
   await expect(share).toHaveValue('25.00');
 });
 
+test('arrow keys choose in a segmented control, and only move the focus in a list', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  const choice = (name: string) => page.getByRole('radio', { name });
+  await choice('Expense').focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowRight');
+  await expect(choice('Transfer')).toBeFocused();
+  await expect(choice('Transfer')).toBeChecked();
+  await page.keyboard.press('ArrowLeft');
+  await expect(choice('Income')).toBeChecked();
+  await page.keyboard.press('Shift+Tab');
+  await expect(choice('Expense')).not.toBeFocused();
+
+  await press(page, 'Currency: EUR');
+  await choice('EUR').focus();
+  await page.keyboard.press('ArrowDown');
+  await expect(choice('GBP')).toBeFocused();
+  await expect(choice('EUR')).toBeChecked();
+  await page.keyboard.press('Space');
+  await expect(page.getByRole('button', { name: 'Currency: GBP' })).toBeVisible();
+});
+
 test('Enter in the amount field keeps the place of the focus, and Escape keeps the text', async ({
   page,
   request,

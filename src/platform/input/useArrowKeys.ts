@@ -1,5 +1,6 @@
-import type { ArrowKeyProps, UseArrowKeys } from './useArrowKeys.web';
+import type { ArrowKeyProps, TabStopProps, UseArrowKeys } from './useArrowKeys.web';
 
 // Arrow keys are not handled on phones.
 export const useArrowKeys: UseArrowKeys = () => undefined;
 export const arrowKeyProps: ArrowKeyProps = () => ({});
+export const tabStopProps: TabStopProps = () => ({});

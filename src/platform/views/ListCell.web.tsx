@@ -10,8 +10,8 @@ const SETTLE_MS = 200;
 const timers = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>();
 
 /**
- * FlashList recycles rows, so their DOM order differs from their visual order. Screen readers and
- * the Tab key follow the DOM order, so the rows are sorted once scrolling has stopped.
+ * FlashList recycles rows, so their DOM order differs from their visual order. Screen readers, the
+ * Tab key and arrow keys follow the DOM order, so the rows are sorted once scrolling has stopped.
  */
 export const ListCell: CellFrame = ({ index, ref, style, ...props }) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new index means the row moved
@@ -24,14 +24,14 @@ export const ListCell: CellFrame = ({ index, ref, style, ...props }) => {
       setTimeout(() => sortByHeight(list), SETTLE_MS),
     );
   }, [index, ref]);
-  // A held Tab key scrolls without a pause, and would leave the list at the last row of the DOM.
+  // A held key scrolls without a pause, and would leave the list at the last row of the DOM.
   useEffect(() => {
     const cell = ref.current as HTMLElement | null;
-    const sortBeforeTab = ({ key }: KeyboardEvent) => {
-      if (key === 'Tab' && cell?.parentElement) sortByHeight(cell.parentElement);
+    const sortBeforeMove = ({ key }: KeyboardEvent) => {
+      if (/^(Tab|Arrow)/.test(key) && cell?.parentElement) sortByHeight(cell.parentElement);
     };
-    cell?.addEventListener('keydown', sortBeforeTab);
-    return () => cell?.removeEventListener('keydown', sortBeforeTab);
+    cell?.addEventListener('keydown', sortBeforeMove);
+    return () => cell?.removeEventListener('keydown', sortBeforeMove);
   }, [ref]);
   // FlashList ignores a height change of one pixel, so a row can overlap the separator above it.
   return <View ref={ref} style={[styles.cell, style, { zIndex: -index }]} {...props} />;

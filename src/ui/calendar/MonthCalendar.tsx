@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { arrowKeyProps } from '@/platform/input/useArrowKeys';
+import { arrowKeyProps, tabStopProps } from '@/platform/input/useArrowKeys';
 import { useLocale } from '@/state/useLocale';
 import { useToday } from '@/state/useToday';
 import { Icon } from '../Icon';
@@ -171,7 +171,7 @@ function Day({
       role="radio"
       aria-label={label}
       aria-checked={isSelected}
-      tabIndex={isCursor || Platform.OS !== 'web' ? 0 : -1}
+      {...tabStopProps(isCursor)}
       disabled={disabled}
       onPress={onPress}
       style={[styles.column, styles.cell, (isDimmed || disabled) && styles.dimmed]}

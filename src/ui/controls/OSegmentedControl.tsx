@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Pressable } from '@/platform/input/Pressable';
+import { tabStopProps } from '@/platform/input/useArrowKeys';
 import { HIT_SLOP_VERTICAL } from '../hitSlop';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
@@ -102,6 +103,7 @@ export function OSegmentedControl<Value>({
               role="radio"
               aria-checked={index === current}
               disabled={disabled}
+              {...tabStopProps(index === current && !disabled)}
               hitSlop={HIT_SLOP_VERTICAL}
               onPress={item.value === value ? undefined : () => select(index, item.value)}
               style={styles.segment}
