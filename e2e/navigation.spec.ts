@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
 import { makeDebts } from '../server/testing/debts';
-import { addRecords, field, makePerson, press, signIn } from './people';
+import { addRecords, field, makePerson, press, row, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
   await page.getByRole('tab', { name: 'Account' }).click();
@@ -54,6 +54,29 @@ test('the second click of a double-click does not hit the newly opened screen', 
   await expect(page).toHaveTitle(/Archived/);
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);
+});
+
+test('a double-click on "Back" goes up two screens, but does not leave a form', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const back = page.getByRole('button', { name: 'Back' }).filter({ visible: true });
+  await openPreferences(page);
+  await row(page, 'Preferred language').click();
+  await expect(page).toHaveTitle(/Preferred language/);
+  await back.dblclick();
+  await expect(page).toHaveTitle(/Account/);
+
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await press(page, 'Pay & request');
+  await row(page, /^Direct payment/).click();
+  await row(page, /^Mila/).first().click();
+  await field(page, 'Amount').fill('12');
+  await row(page, 'Currency:').click();
+  await expect(page).toHaveTitle(/Choose currency/);
+  await back.dblclick();
+  await expect(page).toHaveTitle(/^Pay /);
+  await expect(field(page, 'Amount')).toHaveValue(/^12/);
 });
 
 test('the back button closes an open sheet before it leaves the screen', async ({ page }) => {

@@ -1,2 +1,4 @@
-// No-op on phones: only browsers need the double-click guard.
-export {};
+import type { BackButtonProps } from './doubleClick.web';
+
+// Only browsers need the double-click guard.
+export const backButtonProps: BackButtonProps = {};

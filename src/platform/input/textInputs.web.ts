@@ -13,6 +13,13 @@ export const visibleInputs = () =>
     (input) => input.offsetParent && getComputedStyle(input).visibility === 'visible',
   );
 
+const typedIn = new WeakSet<EventTarget>();
+document.addEventListener('input', ({ target }) => target && typedIn.add(target));
+
+/** Whether somebody has started to fill in the form in front. */
+export const wouldLoseText = () =>
+  visibleInputs().some((field) => typedIn.has(field) && field.value && field.type !== 'search');
+
 const placeOfFocus = (inputs: Element[]) => inputs.indexOf(document.activeElement as Element);
 
 export const watchFocusedInput: WatchFocusedInput = (listener) => {

@@ -1,13 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { visibleInputs } from './textInputs.web';
+import { wouldLoseText } from './textInputs.web';
 
 export type UseEscapeKey = (onEscape: () => void) => void;
-
-/** The fields in which somebody has typed. */
-const typedIn = new WeakSet<EventTarget>();
-
-const wouldLoseText = () =>
-  visibleInputs().some((field) => typedIn.has(field) && field.value && field.type !== 'search');
 
 /**
  * Listens for the Escape key, unless another handler or an open dialog or sheet takes it. A form that
@@ -22,12 +16,7 @@ export const useEscapeKey: UseEscapeKey = (onEscape) => {
   });
 
   useEffect(() => {
-    const remember = ({ target }: Event) => target && typedIn.add(target);
     window.addEventListener('keydown', handleKey);
-    window.addEventListener('input', remember);
-    return () => {
-      window.removeEventListener('keydown', handleKey);
-      window.removeEventListener('input', remember);
-    };
+    return () => window.removeEventListener('keydown', handleKey);
   }, []);
 };

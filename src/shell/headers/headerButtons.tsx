@@ -1,6 +1,7 @@
 import { type ComponentProps, use } from 'react';
 import { Platform, type PressableProps, StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { backButtonProps } from '@/platform/input/doubleClick';
 import { ActionStartContext } from '@/ui/ActionStartContext';
 import { HIT_SLOP } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -69,6 +70,7 @@ function HeaderLeftIcon({ source, color, ...props }: HeaderLeftIconProps) {
     <HeaderButton
       aria-label={t(source === 'close' ? 'general.close' : 'general.back')}
       style={[styles.left, styles.icon]}
+      {...(source === 'arrowLeft' && backButtonProps)}
       {...props}
     >
       <HeaderIconImage source={source} color={color} />
