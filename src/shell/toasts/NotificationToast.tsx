@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -22,6 +22,7 @@ import { openRoute } from '../push/openRoute';
 import { openOutsideUrl } from '../routing/openOutsideUrl';
 import { type InAppNotification, NotificationStyle } from './notification';
 import { useNotificationToast } from './useNotificationToast';
+import { useTimeout } from './useTimeout';
 
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1);
 const ENTER = FadeInDown.duration(400).easing(EASING);
@@ -35,14 +36,8 @@ export function NotificationToast() {
   const insets = useSafeAreaInsets();
   const text = [notification?.title, notification?.body].filter(Boolean).join('\n');
 
-  const hide = () => setVisible(false);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new toast has its own time
-  useEffect(() => {
-    if (!visible) return;
-    const timer = setTimeout(() => setVisible(false), SHOWN_MS);
-    return () => clearTimeout(timer);
-  }, [visible, notification, setVisible]);
+  const hide = useCallback(() => setVisible(false), [setVisible]);
+  useTimeout(hide, visible ? SHOWN_MS : undefined, notification);
 
   // Screen readers announce role="alert" automatically in browsers, but not on phones.
   useEffect(() => {
