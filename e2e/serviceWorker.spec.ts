@@ -56,8 +56,10 @@ const kept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready);
 /** Reloads until the page of this build opens, which takes a start while it is being kept. */
 const expectAfterReloads = (page: Page, name: string) =>
   expect(async () => {
-    await page.reload();
-    await expect(page).toHaveTitle(name, { timeout: 500 });
+    // Now and then Chrome leaves a reload hanging while one service worker replaces another.
+    await page.reload({ timeout: 5000 });
+    // It looks for a new one up to two seconds after a reload, unless the next reload comes first.
+    await expect(page).toHaveTitle(name, { timeout: 3000 });
   }).toPass();
 
 const load = (page: Page, path: string) =>
