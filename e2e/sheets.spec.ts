@@ -42,6 +42,23 @@ test('sheets without a title have a name for screen readers', async ({ page }) =
   await expect(sheet('Choose payment method')).toBeVisible();
 });
 
+test('a sheet can be closed although its part of the screen was hidden as it opened', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await press(page, 'Add new list');
+  const picture = page.getByRole('button', { name: 'Edit Picture' });
+  const toImport = await page.getByRole('radio', { name: 'Import list' }).elementHandle();
+  // Both presses arrive before the sheet is drawn, as on a slow phone.
+  await picture.evaluate((button: HTMLElement, radio) => {
+    button.click();
+    (radio as HTMLElement).click();
+  }, toImport);
+  await page.getByRole('dialog', { name: 'Photo' }).getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('radio', { name: 'Create list' }).click();
+  await expect(picture).toBeVisible();
+});
+
 test('a sheet and the picture crop cover the page before they are painted', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   await tab(page, 'Account').click();

@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
 import type { ViewStyle } from 'react-native';
 import { useBackButton } from '../input/useBackButton';
 
@@ -45,21 +46,23 @@ export function ModalLayer({
     setEscapes(escapes + 1);
   }
 
-  return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: onClick only stops propagation
+  // In the body, because a modal in a hidden part of the page can't be seen but blocks everything.
+  return createPortal(
     <dialog
       ref={dialog}
       role={role}
       aria-label={label}
       aria-labelledby={labelledBy}
       aria-describedby={describedBy}
+      aria-hidden={isLeaving}
       onClose={isLeaving ? undefined : handleClose}
       // A click in the modal must not bubble up to the row that opened it.
       onClick={(event) => event.stopPropagation()}
       style={{ ...OVER_THE_PAGE, pointerEvents: isLeaving ? 'none' : 'auto' }}
     >
       {children}
-    </dialog>
+    </dialog>,
+    document.body,
   );
 }
 
