@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useFormScreen } from '@/money/forms/formScreens';
 import { SearchInput } from '@/money/forms/SearchInput';
 import { uuid } from '@/platform/device/random';
 import { KeyboardFrame } from '@/platform/input/KeyboardFrame';
@@ -82,6 +83,8 @@ function Picker({
   note,
   onAddContactsPress,
 }: ContactPickerProps) {
+  // The picked contacts would be lost with the screen, unlike a search.
+  useFormScreen(!multiple);
   const { t } = useTranslation();
   const { border } = useTheme().colors;
   const bottom = safeAreaBottomOffset(useSafeAreaInsets());

@@ -30,7 +30,7 @@ export function OInput({
   const { mode, colors } = useTheme();
   const { normal } = colors.field;
   const composed = useComposedText();
-  useFormScreen();
+  useFormScreen(props.keyboardType === 'web-search');
 
   const clean = (text: string) => {
     const kept = removeAllWhiteSpace ? text.replace(/\s/g, '') : text;

@@ -272,6 +272,16 @@ test.each([
   expect(await typedText()).toBeVisible();
 });
 
+test.each([
+  ['a search', 'ListSearch', { listId: HOME }],
+  ['the choice of a payee', 'DirectPay', { screen: 'ChooseBeneficiary' }],
+])('a reminder of open debts leaves %s for the payments tab', async (_, name, params) => {
+  await openDemo();
+  await fillIn(name, params);
+  await openMessage({ resource: 'weekly_reminder', action: 'unpaid_commitments' });
+  await shows('all', /Sushi night/);
+});
+
 test('a message about something that is gone leads back to the half-typed expense', async () => {
   await openDemo();
   await startExpense();

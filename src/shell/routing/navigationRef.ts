@@ -13,12 +13,14 @@ export const navigationRef = createNavigationContainerRef<AppParams>();
 export const dispatchToRootStack = (action: NavigationAction) =>
   navigationRef.dispatch({ ...action, target: navigationRef.getRootState()?.key });
 
-/** Whether one of the root stack's screens from `start` to `end` is a form. */
-export function isFormOpen(start?: number, end?: number) {
-  const { routes = [] } = navigationRef.getRootState() ?? {};
-  return includeForm(routes.slice(start, end));
-}
+const rootRoutes = () => navigationRef.getRootState()?.routes ?? [];
 
-/** Leaves the screen in front by `action`, or by a step back if `action` would close a form beneath. */
+/** Whether a screen of the root stack is a form, from `start` on. */
+export const isFormOpen = (start?: number) => includeForm(rootRoutes().slice(start));
+
+/**
+ * Leaves the screen in front by `action`, or by a step back if `action` would close a form or a search
+ * beneath.
+ */
 export const leaveBy = (action: NavigationAction) =>
-  dispatchToRootStack(isFormOpen(0, -1) ? StackActions.pop() : action);
+  dispatchToRootStack(includeForm(rootRoutes().slice(0, -1), true) ? StackActions.pop() : action);
