@@ -10,10 +10,9 @@ const transferWith = (fields: Partial<ListPayment> = {}) => ({
   permissions: {},
 });
 const transfer = transferWith();
-const requested = transferWith({
-  state: 'unpaid',
-  effective_payment_request: { payment_request: { id: 'request' } },
-});
+const asked = { effective_payment_request: { payment_request: { id: 'request' } } };
+const requested = transferWith({ state: 'unpaid', ...asked });
+const deleted = transferWith({ status: 'deleted' });
 
 const ana = { member: makeMember({ user_id: 'ana', nickname: 'Ana' }) };
 const ben = { member: makeMember({ nickname: 'Ben' }) };
@@ -33,7 +32,12 @@ test.each([
   [`Ben owes ${CUT}`, requested, ben, long],
   ['Processing', transferWith({ state: 'processing' }), ana, ben],
   ['Unpaid', transferWith({ state: 'unpaid' }), ana, ben],
-  ['Deleted', transferWith({ status: 'deleted' }), ana, ben],
+  ['You paid Ben', deleted, ana, ben],
+  ['Ben paid you', deleted, ben, ana],
+  [`Ben paid ${CUT}`, deleted, ben, long],
+  ['You paid Ben', transferWith({ status: 'deleted', ...asked }), ana, ben],
+  ['Cancelled', transferWith({ status: 'deleted', state: 'unpaid', ...asked }), ana, ben],
+  ['Deleted', transferWith({ status: 'deleted', state: 'unpaid' }), ana, ben],
   ['Ben paid you', transferWith({ state: undefined }), ben, ana],
   ['', transfer, ana, undefined],
   ['', expense, undefined, undefined],

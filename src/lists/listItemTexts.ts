@@ -1,8 +1,14 @@
-import type { ListItemContainer } from '@/api/records/listItems';
+import { ListItemState } from '@/api/entities/enumerations';
+import type { ListItemContainer, ListPaymentListItemContainer } from '@/api/records/listItems';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
-import { getPayableDescriptionTextKey, getPayableStatus, STATUS_TEXTS } from '@/payables/model';
+import {
+  getPayableDescriptionTextKey,
+  getPayableStatus,
+  isPaidStatus,
+  STATUS_TEXTS,
+} from '@/payables/model';
 import { getListItem } from '@/state/transactions/listItemRecords';
 
 export function listItemName(container: ListItemContainer, t: Translate) {
@@ -10,6 +16,16 @@ export function listItemName(container: ListItemContainer, t: Translate) {
   return name === '' && 'list_payment' in container
     ? t('signed_in.payments.balance_payment')
     : name;
+}
+
+/**
+ * The transfer as its row shows it. A deletion strikes the row through, so one that had been paid still
+ * says who paid whom, like an expense.
+ */
+export function transferInRow(container: ListPaymentListItemContainer) {
+  const list_payment = { ...container.list_payment, status: ListItemState.Active };
+  const before = { ...container, list_payment };
+  return isPaidStatus(getPayableStatus(before)) ? before : container;
 }
 
 type Parties = { userId: string; payer?: ListMemberContainer; beneficiary?: ListMemberContainer };
@@ -35,10 +51,11 @@ export function paidByText(
   }
 
   if (!beneficiary) return '';
-  if (getPayableStatus(container) === 'processing') return t(STATUS_TEXTS.processing);
+  const transfer = transferInRow(container);
+  if (getPayableStatus(transfer) === 'processing') return t(STATUS_TEXTS.processing);
   const isBeneficiary = beneficiary.member.user_id === userId;
   const role = isPayer ? 'payer' : isBeneficiary ? 'beneficiary' : 'other';
-  return t(getPayableDescriptionTextKey(container, role), {
+  return t(getPayableDescriptionTextKey(transfer, role), {
     payer: truncateNickname(name),
     beneficiary: truncateNickname(beneficiary.member.nickname),
   });

@@ -8,7 +8,7 @@ import { useAppSelector } from '@/state/hooks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { getYourShareFractional } from '@/state/transactions/shares';
 import { isRecurring } from '@/transactions/recurrence';
-import { listItemName, paidByText } from './listItemTexts';
+import { listItemName, paidByText, transferInRow } from './listItemTexts';
 import {
   listItemContainerBeneficiaryMemberSelector,
   listItemContainerPayerMemberSelector,
@@ -25,7 +25,7 @@ export function useListItemListCell(container: ListItemContainer) {
     listItemContainerBeneficiaryMemberSelector(state, container),
   );
   const isTransfer = 'list_payment' in container;
-  const isPaid = isTransfer && isPaidStatus(getPayableStatus(container));
+  const isPaid = isTransfer && isPaidStatus(getPayableStatus(transferInRow(container)));
   const isUnpaid = isTransfer && !isPaid;
 
   return {

@@ -13,6 +13,7 @@ import {
 } from '@server/store/records';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
+import type { ListPayment } from '@/api/records/listItems';
 import { translate } from '@/localisation/i18n';
 import { analytics } from '@/platform/services/analytics';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
@@ -61,24 +62,23 @@ test('a row shows the amount as it was entered, and the share in the list curren
 });
 
 test('only a paid transfer has a share, and one that nobody asked for is hidden', async () => {
-  const transfer = (
-    state: 'paid' | 'unpaid' | 'deleted',
-    name: string,
-    request: { id: string } | null = null,
-  ) =>
+  const transfer = (state: ListPayment['state'], name: string, fields?: Partial<ListPayment>) =>
     makeListPayment({
       list_id: list.id,
       payer_id: own.id,
       beneficiary_id: ben.id,
       state,
       name,
-      effective_payment_request: { payment_request: request },
+      ...fields,
     });
+  const asked = { effective_payment_request: { payment_request: { id: 'request' } } };
   await openApp({
     ...records,
     listPayments: [
       transfer('paid', 'Taxi'),
-      transfer('unpaid', 'Tram', { id: 'request' }),
+      transfer('marked', 'Ferry', { status: 'deleted' }),
+      transfer('unpaid', 'Tram', asked),
+      transfer('deleted', 'Bike', asked),
       transfer('unpaid', 'Bus'),
       transfer('deleted', 'Train'),
     ],
@@ -86,7 +86,13 @@ test('only a paid transfer has a share, and one that nobody asked for is hidden'
   openList();
   const textOf = (name: RegExp) => screen.findByRole('button', { name });
   expect(await textOf(/Taxi/)).toHaveTextContent(/You paid Ben€10.00\+€10.00$/);
+  expect(await textOf(/Ferry/)).toHaveTextContent(/You paid Ben€10.00\+€10.00$/);
   expect(await textOf(/Tram/)).toHaveTextContent(/You owe to Ben€10.00$/);
+  expect(await textOf(/Bike/)).toHaveTextContent(/Cancelled€10.00$/);
+  const struck = { textDecorationLine: 'line-through' } as const;
+  const texts = (name: RegExp) => within(screen.getByRole('button', { name })).getAllByText(/./);
+  for (const text of texts(/Ferry/)) expect(text).toHaveStyle(struck);
+  expect(screen.getByText('Cancelled')).not.toHaveStyle(struck);
   expect(screen.queryByText(/Bus|Train/)).toBeNull();
 });
 

@@ -68,7 +68,7 @@ export function ListItemListCell({
             <Icon
               name="checkCircle"
               size={MARK_SIZE}
-              color={isSettled ? grey : icon.success.foreground}
+              color={isSettled || isDeleted ? grey : icon.success.foreground}
             />
           )}
           {item.hasPicture && <Icon name="camera" size={MARK_SIZE} color={grey} />}
