@@ -22,6 +22,7 @@ export function PrivacyPolicyScreen() {
   const { logout, loading: isSigningOut } = useLogout();
   const [productUpdates, setProductUpdates] = useState(true);
   const [refusal, setRefusal] = useState('');
+  const isBusy = isLoading || isSigningOut;
 
   async function accept() {
     setRefusal('');
@@ -47,10 +48,14 @@ export function PrivacyPolicyScreen() {
         <PolicyLinks lineHeight={22} />
       </View>
       <ProductNewsRow isRound isChecked={productUpdates} onChange={setProductUpdates} />
-      <Button variant={ButtonVariant.Primary} loading={isLoading || isSigningOut} onPress={accept}>
+      <Button variant={ButtonVariant.Primary} loading={isBusy} onPress={accept}>
         {t('web.privacy_policy.ok')}
       </Button>
       {refusal !== '' && <ErrorMessage>{refusal}</ErrorMessage>}
+      {/* Not while accepting: its failure signs out too, by then perhaps the next person. */}
+      <Button variant={ButtonVariant.Tertiary} disabled={isBusy} onPress={() => logout(true)}>
+        {t('general.logout')}
+      </Button>
     </Page>
   );
 }
