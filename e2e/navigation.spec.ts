@@ -79,6 +79,30 @@ test('a double-click on "Back" goes up two screens, but does not leave a form', 
   await expect(field(page, 'Amount')).toHaveValue(/^12/);
 });
 
+// In these two, the form is the first that is filled in since the app started.
+test('a double-click on "Back" does not leave the login form beneath', async ({ page }) => {
+  await page.goto('/');
+  await press(page, 'Log in');
+  await field(page, 'Email address').fill('robin');
+  await page.getByRole('link', { name: 'Forgot password?' }).click();
+  await expect(page).toHaveTitle(/Forgot password/);
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).dblclick();
+  await expect(page).toHaveTitle(/Log in/);
+  await expect(field(page, 'Email address')).toHaveValue('robin');
+});
+
+test('the Escape key does not close a half-typed list', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page.goto('/lists/create');
+  await field(page, 'List name').fill('Trip');
+  // A field keeps its own Escape key from the screen.
+  await field(page, 'List name').press('Tab');
+  await page.keyboard.press('Escape');
+  await field(page, 'List name').press('End');
+  await page.keyboard.type(' to Rome');
+  await expect(field(page, 'List name')).toHaveValue('Trip to Rome');
+});
+
 test('the back button closes an open sheet before it leaves the screen', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   await press(page, 'Archived (2)');
