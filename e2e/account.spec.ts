@@ -42,6 +42,19 @@ test('a new user registers, confirms their email address and signs in', async ({
   await expect(page.getByText('You are all set to go')).toBeVisible();
 });
 
+test('the message under a wrong email address does not move the link that is being pressed', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await press(page, 'Log in');
+  await field(page, 'Email address').fill('robin@mail,com');
+  const link = page.getByRole('link', { name: 'Forgot password?' });
+  await link.click({ position: { x: 20, y: 2 }, delay: 100 });
+  await expect(page).toHaveTitle(/Forgot password/);
+  await page.goBack();
+  await expect(page.getByText('Email address is not valid.')).toBeVisible();
+});
+
 test('the error of a refused registration is gone when the next try succeeds', async ({
   page,
   request,

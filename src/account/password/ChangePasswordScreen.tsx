@@ -4,6 +4,7 @@ import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
 import { FormText } from '@/money/forms/FormText';
+import { onTouched } from '@/money/forms/onTouched';
 import { changePasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
@@ -25,6 +26,7 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
     form: useForm({
       defaultValues: { oldPassword: '', password: '' },
       resolver: zodResolver(changePasswordSchema),
+      ...onTouched,
     }),
     mapper: { old_password: 'oldPassword' },
     onError: useFormFailureToast(),

@@ -2,6 +2,7 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useForm } from 'react-hook-form';
 import { resetPasswordApi } from '@/api/endpoints/accounts';
 import { useTranslation } from '@/localisation/useTranslation';
+import { onTouched } from '@/money/forms/onTouched';
 import { newPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
@@ -13,7 +14,11 @@ export function useNewPassword(validationToken: string, onChanged: () => void) {
   const { t } = useTranslation();
   const { showSuccess, showFailure } = useNotificationToast();
   const { control, formState, handleSubmit } = useFormProxy({
-    form: useForm({ defaultValues: { password: '' }, resolver: zodResolver(newPasswordSchema) }),
+    form: useForm({
+      defaultValues: { password: '' },
+      resolver: zodResolver(newPasswordSchema),
+      ...onTouched,
+    }),
     onError: useFormFailureToast(),
   });
 

@@ -4,6 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormPage } from '@/money/forms/FormPage';
 import { FormText } from '@/money/forms/FormText';
+import { onTouched } from '@/money/forms/onTouched';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
@@ -24,6 +25,7 @@ export function ChangeEmailScreen({ navigation }: ScreenProps<'ChangeEmail'>) {
     form: useForm({
       defaultValues: { email: '', password: '' },
       resolver: zodResolver(changeEmailSchema),
+      ...onTouched,
     }),
     mapper: { old_password: 'password' },
     onError: useFormFailureToast(),

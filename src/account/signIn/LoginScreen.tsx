@@ -6,6 +6,7 @@ import { HAS_SOCIAL_LOGIN, ios, tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormPage } from '@/money/forms/FormPage';
+import { onTouched } from '@/money/forms/onTouched';
 import { loginSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
@@ -36,6 +37,7 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
   const form = useForm({
     defaultValues: { email: lastLoginEmail, password: '' },
     resolver: zodResolver(loginSchema),
+    ...onTouched,
   });
   const { control, formState, handleSubmit } = useFormProxy({ form, onError: showRefusal });
   const isComplete = loginSchema.safeParse(useWatch({ control })).success;

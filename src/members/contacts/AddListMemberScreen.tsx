@@ -8,6 +8,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { EmailInput } from '@/money/forms/EmailInput';
 import { FormInput } from '@/money/forms/FormInput';
 import { FormPage } from '@/money/forms/FormPage';
+import { onTouched } from '@/money/forms/onTouched';
 import { addListMemberSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { ScreenProps } from '@/shell/routing/screenParams';
@@ -32,7 +33,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
         email: prefilled.email ?? '',
       },
       resolver: zodResolver(addListMemberSchema),
-      mode: 'onTouched',
+      ...onTouched,
     }),
     onError: useFormFailureToast(),
   });

@@ -26,7 +26,8 @@ export function FormInput<Values extends FieldValues, Context, Output>({
       ref={ref}
       value={value}
       onChangeText={onChange}
-      onBlur={onBlur}
+      // An empty field needs no message yet: people also leave it to look up their password.
+      onBlur={value ? onBlur : undefined}
       errorMessage={message && translateMessage(message)}
       editable={!disabled}
       persistentPlaceholder
