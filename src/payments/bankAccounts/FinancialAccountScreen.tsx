@@ -1,4 +1,5 @@
-import { useLayoutEffect, useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ios } from '@/api/configuration';
 import { FinancialAccountState } from '@/api/entities/enumerations';
@@ -109,10 +110,17 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
   );
 }
 
-/** Fetches an account that the store has lost, for example with an unreadable answer. */
+/** Fetches an account that the store lacks, and closes the screen if it has been deleted. */
 function MissingAccount({ id }: { id: string }) {
-  const { hasFailed, fetch } = useFetchOnMount(findAccountThunk, id);
-  return <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />;
+  const navigation = useNavigation();
+  const { hasFailed, error, fetch } = useFetchOnMount(findAccountThunk, id);
+  const isDeleted = hasFailed && !error;
+  useFocusEffect(
+    useCallback(() => {
+      if (isDeleted) navigation.goBack();
+    }, [isDeleted, navigation]),
+  );
+  return <ListPlaceholder hasFailed={Boolean(error)} onFetchAgain={fetch} />;
 }
 
 const findAccountThunk =
