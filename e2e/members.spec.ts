@@ -16,6 +16,7 @@ import {
   readMail,
   register,
   secondPhone,
+  shown,
   signIn,
   swipeLeft,
 } from './people';
@@ -64,6 +65,8 @@ test('a person invited by link registers and takes the place of a typed name', a
 
   const warning = page.getByText('These people haven’t been invited yet.');
   await expect(warning).toBeVisible();
+  // Beside each name it would look like a button.
+  await expect(shown(page, 'Invite')).toHaveCount(0);
   await press(page, 'Share list invitation');
   await expect(page.getByText(/copied/i)).toBeVisible();
   const shared = await page.evaluate(() => navigator.clipboard.readText());

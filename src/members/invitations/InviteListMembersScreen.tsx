@@ -2,11 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { BottomBar } from '@/ui/BottomBar';
-import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
+import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
-import { InviteLabel } from '../parts/InviteLabel';
 import { UninvitedMemberList } from '../parts/UninvitedMemberList';
 import { useListShare } from '../useListShare';
 
@@ -28,7 +27,6 @@ export function InviteListMembersScreen({ route }: ScreenProps<'InviteListMember
             </Text>
           </View>
         }
-        trailing={<InviteLabel size={ButtonSize.Small} />}
       />
       <BottomBar>
         <Button

@@ -1,8 +1,9 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ListMemberContainer } from '@/api/records/members';
 import { truncateNickname } from '@/api/truncateNickname';
+import { useTranslation } from '@/localisation/useTranslation';
 import { useAppSelector } from '@/state/hooks';
-import { ButtonSize } from '@/ui/Button';
+import { ButtonFace, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { GenericSeparator } from '@/ui/rows/GenericSeparator';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
@@ -10,7 +11,6 @@ import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
 import { VIEWABILITY_CONFIG } from '@/ui/rows/viewability';
 import { Text } from '@/ui/Text';
 import { Avatar } from './Avatar';
-import { InviteLabel } from './InviteLabel';
 
 const LIST_MEMBER_LIST_CELL_HEIGHT = 60;
 
@@ -67,8 +67,20 @@ function ListMemberListCell({ container, onPress, radii }: ListMemberListCellPro
       <Text numberOfLines={1} style={styles.nickname}>
         {truncateNickname(nickname)}
       </Text>
-      {user_id === null && <InviteLabel size={ButtonSize.Micro} />}
+      {user_id === null && <InviteLabel />}
     </PressableRow>
+  );
+}
+
+/** Marks a member without an account, who is invited on the screen that the row opens. */
+function InviteLabel() {
+  const { t } = useTranslation();
+  return (
+    <View aria-hidden>
+      <ButtonFace variant={ButtonVariant.Primary} size={ButtonSize.Micro}>
+        {t('signed_in.list.invite.invite')}
+      </ButtonFace>
+    </View>
   );
 }
 

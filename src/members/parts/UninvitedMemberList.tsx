@@ -14,17 +14,10 @@ type UninvitedMemberListProps = {
   containers: ListMemberContainer[];
   header: ReactElement;
   footer?: ReactElement;
-  /** Shown at the end of every row. */
-  trailing?: ReactElement;
 };
 
 /** Lists those of the given members who have no account. */
-export function UninvitedMemberList({
-  containers,
-  header,
-  footer,
-  trailing,
-}: UninvitedMemberListProps) {
+export function UninvitedMemberList({ containers, header, footer }: UninvitedMemberListProps) {
   return (
     <VirtualList
       data={containers.filter(({ member }) => member.user_id === null)}
@@ -36,7 +29,6 @@ export function UninvitedMemberList({
             <Text numberOfLines={1} style={styles.nickname}>
               {truncateNickname(item.member.nickname)}
             </Text>
-            {trailing}
           </View>
           <GenericSeparator />
         </>
