@@ -13,6 +13,8 @@ const SIGNS: [typed: RegExp, plain: string][] = [
   [/＊/g, '*'],
   [/[／・]/g, '/'],
   [/＝/g, '='],
+  // The Latin, Cyrillic, Greek and wide "x". Elsewhere than after a number it belongs to a word.
+  [/([\d.,]\s*)[xхχｘ]/gi, '$1*'],
 ];
 
 /** Converts the digits, separators and operators of other scripts to ASCII. */

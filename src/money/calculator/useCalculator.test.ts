@@ -221,6 +221,8 @@ test.each([
   ['Thai', '-๑๒.๕*๒='],
   ['Japanese', 'ー５０。０・２＝'],
   ['Chinese', '－１２，５＊２＝'],
+  ['English with the letter x', '-12,5x2='],
+  ['Russian with the letter х', '-12,5Х2='],
 ])('a formula can be typed in %s', (_, keys) => {
   const field = openField();
   field.type(keys);
@@ -281,6 +283,8 @@ test.each([
   ['12+3', '15,00'],
   ['200 + 1.500', '1700,00'],
   ['１２×３', '36,00'],
+  ['3 x 4', '12,00'],
+  ['2x € 3,50', '7,00'],
   ['1/0', ''],
 ])('the pasted formula %s is calculated, not read as digits', (text, amount) => {
   const field = openField();

@@ -120,7 +120,8 @@ export function useCalculator({
 }
 
 // Cleaned like an amount, "12+3" would become 123.
-const PASTED_FORMULA = /\d\s*[+*/]\s*\d/;
+const PASTED_FORMULA = /\d[+*/]\d/;
+const SPACES_AND_CURRENCY_SIGNS = /[\s\p{Sc}]/gu;
 
 const useCalculatorFocusHelpers = (amountRef: InputRef, formulaRef: InputRef) => ({
   isAmountFocused: () => amountRef.current?.isFocused() ?? false,
@@ -154,10 +155,11 @@ function useCalculatorHandleHelpers(
       onChangeText(text: string) {
         const typed = operatorTypedAfter(amountValue, text);
         const isSign = amountValue === '' && typed === Operator.Subtract;
+        const formula = text.replace(SPACES_AND_CURRENCY_SIGNS, '');
         if (typed && !isSign) {
           operator(typed);
-        } else if (PASTED_FORMULA.test(toFormula(text))) {
-          dispatch({ type: FormulaChange, payload: text.replace(/\s/g, '') });
+        } else if (PASTED_FORMULA.test(toFormula(formula))) {
+          dispatch({ type: FormulaChange, payload: formula });
           operator(Operator.Equation);
         } else {
           dispatch({ type: AmountChange, payload: text });
