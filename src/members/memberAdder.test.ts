@@ -50,6 +50,13 @@ test.each([
   ],
   ['a number that is taken is skipped', [guest('Guest'), guest('Guest 2')], ['Guest'], ['Guest 3']],
   ['a name that is typed twice gets a number', [], ['Driver', 'Driver'], ['Driver', 'Driver 2']],
+  [
+    'a long name makes room for its number',
+    [],
+    ['Neighbours upstairs', 'Neighbours upstairs'],
+    ['Neighbours upstairs', 'Neighbours ups 2'],
+  ],
+  ['a space after the name makes no difference', [guest('Guest')], ['Guest '], ['Guest 2']],
   ['upper and lower case differ', [guest('Guest')], ['guest'], ['guest']],
   ['the name of a removed member is free', [guest('Guest', 1)], ['Guest'], ['Guest']],
 ])('%s', async (_, members, typed, expected) => {
