@@ -1,3 +1,4 @@
+import { mapValues, pickBy } from 'es-toolkit/object';
 import type { ComponentProps } from 'react';
 import { useForm } from 'react-hook-form';
 import { baseUrl } from '@/api/configuration';
@@ -6,6 +7,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
 import { FormPage } from '@/money/forms/FormPage';
 import { FormText } from '@/money/forms/FormText';
+import { useChangedFields } from '@/money/forms/useChangedFields';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
@@ -21,22 +23,21 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
   const { t } = useTranslation();
   const { id, first_name, last_name, city } = useAppSelector((state) => state.user);
   const { updateUser } = useUser();
-  const { control, formState, handleSubmit, setFocus } = useFormProxy({
+  const { control, formState, getValues, handleSubmit, setFocus } = useFormProxy({
     form: useForm({ defaultValues: { first_name, last_name, city } }),
     onError: useFormFailureToast(),
   });
+  const findChanged = useChangedFields(getValues);
 
   const save = handleSubmit(async (typed) => {
-    await updateUser({
-      id,
-      first_name: typed.first_name.trim(),
-      last_name: typed.last_name.trim(),
-      city: typed.city.trim(),
-    });
+    // Another tab or device may have changed the other fields since the form opened.
+    const changed = findChanged();
+    const changes = pickBy(typed, (_, field) => changed.has(field));
+    await updateUser({ id, ...mapValues(changes, (text) => text?.trim()) });
     analytics.logEvent('profile_change', {
-      first_name_changed: typed.first_name !== first_name,
-      last_name_changed: typed.last_name !== last_name,
-      city_changed: typed.city !== city,
+      first_name_changed: 'first_name' in changes,
+      last_name_changed: 'last_name' in changes,
+      city_changed: 'city' in changes,
     });
     analytics.setUserProperty('city', typed.city);
     if (navigation.isFocused()) navigation.goBack();

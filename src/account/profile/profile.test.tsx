@@ -64,12 +64,13 @@ describe('the avatar', () => {
   });
 });
 
-test('a failed save of the profile keeps the form, and the next one sends it trimmed', async () => {
+test('a failed save of the profile keeps the form, and the next one sends only what was changed', async () => {
   const user = makeUser({ first_name: 'Ada', last_name: 'Vos', city: '' });
   const { server } = await openApp({ user });
   navigationRef.navigate('ChangeNameCity');
   fireEvent.changeText(await screen.findByLabelText('First name'), 'Ada ');
   fireEvent.changeText(screen.getByLabelText('City of residence'), ' Delft');
+  server.users.change(user.id, { last_name: 'Bell' });
 
   server.faults.push({ method: 'PATCH', path: `/api/users/${user.id}`, drop: 'request' });
   await press('Save');
@@ -77,9 +78,27 @@ test('a failed save of the profile keeps the form, and the next one sends it tri
 
   await press('Save');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('ChangeNameCity'));
-  const saved = server.requests.findLast(({ method }) => method === 'PATCH');
-  expect(JSON.parse(saved?.body ?? '').user).toMatchObject({ first_name: 'Ada', city: 'Delft' });
+  expect(server.users.get(user.id)).toMatchObject({
+    first_name: 'Ada',
+    last_name: 'Bell',
+    city: 'Delft',
+  });
   expect(eventsNamed('profile_change').map(({ parameters }) => parameters)).toEqual([
     { first_name_changed: true, last_name_changed: false, city_changed: true },
   ]);
+});
+
+test('a name that is put back after a lost answer is put back on the server too', async () => {
+  const user = makeUser({ first_name: 'Ada' });
+  const { server } = await openApp({ user });
+  navigationRef.navigate('ChangeNameCity');
+  fireEvent.changeText(await screen.findByLabelText('First name'), 'Adda');
+  server.faults.push({ method: 'PATCH', path: `/api/users/${user.id}`, drop: 'answer' });
+  await press('Save');
+  await screen.findByText("Can't establish connection.");
+  expect(server.users.get(user.id).first_name).toBe('Adda');
+
+  fireEvent.changeText(screen.getByLabelText('First name'), 'Ada');
+  await press('Save');
+  await waitFor(() => expect(server.users.get(user.id).first_name).toBe('Ada'));
 });
