@@ -101,13 +101,40 @@ const hasFields = (
     ),
   );
 
+/** What the user has changed in a group. Its type and the members' parts are right only together. */
+export type SplitTemplateChanges = { name: boolean; parts: boolean };
+
+/**
+ * Saves what the user has changed, and the rest as others have left it meanwhile: the server takes a
+ * group only as a whole. Members who have left the list are dropped.
+ */
 export const updateSplitTemplateThunk =
-  (id: string, ...fields: SplitTemplateFields): AppThunk =>
-  async (dispatch, _getState, { updateSplitTemplatesApi }) => {
-    const template = await updateSplitTemplatesApi(id, ...fields);
+  (
+    listId: string,
+    id: string,
+    typed: SplitTemplateFields,
+    changed: SplitTemplateChanges,
+  ): AppThunk =>
+  async (dispatch, _getState, { getSplitTemplatesApi, updateSplitTemplatesApi }) => {
+    const [{ data }, members] = await Promise.all([
+      getSplitTemplatesApi(listId),
+      dispatch(fetchAllListMembersThunk(listId, false)),
+    ]);
+    const newest = data.find(({ split_template }) => split_template.id === id);
+    const stored = newest ? toFields(newest) : typed;
+    const [name] = changed.name ? typed : stored;
+    const [, type, shares] = changed.parts ? typed : stored;
+
+    const isOnList = ({ member_id }: SplitTemplateShare) =>
+      members.some(({ member }) => member.id === member_id);
+    const template = await updateSplitTemplatesApi(id, name, type, shares.filter(isOnList));
     dispatch(addSplitTemplate(template));
-    dispatch(markLoaded(template.split_template.list_id));
+    dispatch(markLoaded(listId));
   };
+
+const toFields = ({
+  split_template: { name, share_type, shares },
+}: SplitTemplate): SplitTemplateFields => [name, share_type, shares.map(({ share }) => share)];
 
 /** Marks the list's groups as stale after a failure too, since the server may have deleted it. */
 export const deleteSplitTemplateThunk =

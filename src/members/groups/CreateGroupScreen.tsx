@@ -13,7 +13,7 @@ export function CreateGroupScreen({ route }: ScreenProps<'CreateGroup' | 'Create
   const dispatch = useAppDispatch();
   const [makeGroupThunk] = useState(() => createGroupMaker(listId));
 
-  async function create(...fields: SplitTemplateFields) {
+  async function create(fields: SplitTemplateFields) {
     await dispatch(makeGroupThunk(...fields));
     showSuccess(t('toasts.group.created'));
   }

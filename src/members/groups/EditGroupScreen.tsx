@@ -9,6 +9,7 @@ import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import {
   deleteSplitTemplateThunk,
+  type SplitTemplateChanges,
   type SplitTemplateFields,
   splitTemplateSelector,
   updateSplitTemplateThunk,
@@ -24,8 +25,8 @@ export function EditGroupScreen({ navigation, route }: ScreenProps<'EditGroup'>)
   const group = useAppSelector((state) => splitTemplateSelector(state, listId, groupId));
   const [deleteGroup, deleting] = useMutation(deleteSplitTemplateThunk);
 
-  async function update(...fields: SplitTemplateFields) {
-    await dispatch(updateSplitTemplateThunk(groupId, ...fields));
+  async function update(typed: SplitTemplateFields, changed: SplitTemplateChanges) {
+    await dispatch(updateSplitTemplateThunk(listId, groupId, typed, changed));
     showSuccess(t('toasts.group.updated'));
   }
 

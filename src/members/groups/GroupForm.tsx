@@ -10,6 +10,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ErrorMessage } from '@/money/forms/ErrorMessage';
 import { FormInput } from '@/money/forms/FormInput';
 import { editGroupSchema } from '@/money/forms/schemas';
+import { useChangedFields } from '@/money/forms/useChangedFields';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { CalculatorAccessory } from '@/money/keyboard/CalculatorAccessory';
 import {
@@ -31,7 +32,7 @@ import { Text } from '@/ui/Text';
 import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { memberCountText } from '../memberCountText';
 import { listSortedAvailableMembersSelector } from '../selectors';
-import type { SplitTemplateFields } from '../splitTemplates';
+import type { SplitTemplateChanges, SplitTemplateFields } from '../splitTemplates';
 import { GroupMemberListCell } from './GroupMemberListCell';
 import {
   type GroupMember,
@@ -46,7 +47,7 @@ type GroupFormProps = {
   /** Read once: later changes don't reach the open form. */
   group?: SplitTemplate;
   /** The screen closes when this resolves, and shows the error when it rejects. */
-  onSave: (...fields: SplitTemplateFields) => Promise<void>;
+  onSave: (fields: SplitTemplateFields, changed: SplitTemplateChanges) => Promise<void>;
   /** Stays at the bottom of the screen. */
   action?: ReactNode;
 };
@@ -72,7 +73,7 @@ function Form({ listId, group, onSave, action }: GroupFormProps) {
   const listMembers = useAppSelector((state) =>
     listSortedAvailableMembersSelector(state, listId, state.user.id),
   );
-  const { control, formState, handleSubmit } = useFormProxy({
+  const { control, formState, getValues, handleSubmit } = useFormProxy({
     form: useForm({
       defaultValues: toGroupValues(listMembers, group),
       resolver: zodResolver(editGroupSchema),
@@ -84,6 +85,7 @@ function Form({ listId, group, onSave, action }: GroupFormProps) {
   const { field, fieldState } = useController({ control, name: 'group_members' });
   const { value: members, onChange: setMembers } = field;
   const { isSubmitting } = formState;
+  const findChanged = useChangedFields(getValues);
   // The members' parts by the type that isn't shown. They come back when it is chosen.
   const [otherMembers, setOtherMembers] = useState(() => toGroupValues(listMembers).group_members);
 
@@ -99,7 +101,11 @@ function Form({ listId, group, onSave, action }: GroupFormProps) {
   }
 
   const save = handleSubmit(async (values) => {
-    await onSave(...toSplitTemplateFields(values));
+    const changed = findChanged();
+    await onSave(toSplitTemplateFields(values), {
+      name: changed.has('group_name'),
+      parts: changed.has('group_type') || changed.has('group_members'),
+    });
     // The user may have left during the request.
     if (navigation.isFocused()) navigation.goBack();
   });

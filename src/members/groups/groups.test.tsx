@@ -88,6 +88,24 @@ test('factors stay between 0 and 99, and a member who left is dropped', async ()
   expect(saved()).toMatchObject([{ id: 'drivers', shares: [share('ben', 99)] }]);
 });
 
+test.each([
+  ['name', () => type('Group name', 'Pilots'), { name: 'Pilots', shares: [share('cleo', 3)] }],
+  [
+    'parts',
+    () => press('Cleo, +1'),
+    { name: 'Cars', shares: [share('ben', 99), share('cleo', 1)] },
+  ],
+])('a save that changes the %s keeps what somebody else has changed meanwhile', async (...row) => {
+  const [, change, group] = row;
+  const { server, saved } = await openForm('existing');
+  const shares = [share('cleo', 3), share('dan', 1)];
+  server.splitTemplates.put({ ...drivers, name: 'Cars', shares });
+  await change();
+  await press('Save');
+  await screen.findByText('Group updated');
+  expect(saved()).toMatchObject([group]);
+});
+
 test('the form waits for members who are not stored yet, also after a failure', async () => {
   const { server } = await openApp({ user: ana, lists: [trip], members });
   server.faults.push({ path: '/api/lists/trip/members', status: 500 });
