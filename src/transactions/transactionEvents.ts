@@ -2,7 +2,7 @@ import { shortIsoStringToIso } from '@/api/dates';
 import { ListInvitationState, ShareType } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import type { Share } from '@/api/records/listItems';
-import { listMembersArraySelector } from '@/members/selectors';
+import { listAvailableMembersArraySelector } from '@/members/selectors';
 import { analytics } from '@/platform/services/analytics';
 import { selectList } from '@/state/slices/lists';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
@@ -26,7 +26,7 @@ export const logTransactionEvent =
   (action: 'add' | 'edit' | 'delete' | 'image_add', event: TransactionEvent): AppThunk<void> =>
   (_dispatch, getState) => {
     const list = selectList(getState(), event.list_id)?.list;
-    const activeMembers = listMembersArraySelector(getState(), event.list_id).filter(
+    const activeMembers = listAvailableMembersArraySelector(getState(), event.list_id).filter(
       ({ member }) => member.invitation?.invitation.state === ListInvitationState.Accepted,
     );
     const count = (type: ShareType) => event.shares.filter(({ meta }) => meta.type === type).length;

@@ -8,6 +8,7 @@ import { pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { makeTrip } from '@/testing/trip';
 import { getFriendsThunk } from '../friends';
+import { fetchAllListMembersThunk } from '../thunks';
 
 const ana = makeUser();
 const mila = makeUser({ first_name: 'Mila', last_name: 'Novak' });
@@ -23,7 +24,7 @@ const expectScreen = (name: string) =>
 
 /** Ana's friends are Noah, who is on the list, and Mila, who is not. */
 async function openSettings() {
-  const { server } = await openApp({
+  const { server, store } = await openApp({
     user: ana,
     users: [mila, noah],
     lists: [trip, home],
@@ -37,7 +38,7 @@ async function openSettings() {
   await screen.findByText('3 members');
   const sent = (method: string, path: string) =>
     server.requests.filter((request) => request.method === method && request.path.includes(path));
-  return { server, sent };
+  return { server, store, sent };
 }
 
 describe('adding members', () => {
@@ -165,6 +166,17 @@ test('a failed rename keeps the typed name, and blanks cannot be saved', async (
   await press('Save');
   await expectScreen('ListInfo');
   expect(server.members.get('ben').nickname).toBe('Benji');
+});
+
+test('the page of a member stays when somebody else removes them', async () => {
+  const { server, store } = await openSettings();
+  await press('Ben');
+  await type('Name', 'Benji');
+  server.members.change('ben', { deleted_at: 1 });
+  await store.dispatch(fetchAllListMembersThunk(trip.id, false));
+  expect(await screen.findByDisplayValue('Benji')).toBeVisible();
+  await press('Remove from list');
+  await expectScreen('ListInfo');
 });
 
 test('a member can be removed right after somebody else has settled the list', async () => {

@@ -13,13 +13,13 @@ const file = (
 const start = file(undefined, [member('ana'), member('ben'), member('eve', 1)]);
 const who = ({ trip }: typeof start) => ({
   available: Object.keys(trip?.available ?? {}),
-  deleted: Object.keys(trip?.deleted ?? {}),
+  deleted: Object.values(trip?.deleted ?? {}).map(({ member }) => member.deleted_at && member.id),
 });
 
 test.each([
   ['a member leaves', [member('ana', 2)], false, ['ben'], ['eve', 'ana']],
   ['a member rejoins', [member('eve')], false, ['ana', 'ben', 'eve'], []],
-  ['a fetch with resetAvailable', [member('ben')], true, ['ben'], ['eve']],
+  ['a fetch of all current members', [member('ben')], true, ['ben'], ['eve', 'ana']],
   ['an empty page', [], true, ['ana', 'ben'], ['eve']],
 ])('members after %s', (_, data, resetAvailable, available, deleted) => {
   expect(who(file(start, data, resetAvailable))).toEqual({ available, deleted });

@@ -1,4 +1,5 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
+import { mapValues } from 'es-toolkit/object';
 import type { ListMemberContainer } from '@/api/records/members';
 import { keepEqualParts } from '../keepEqualParts';
 
@@ -10,11 +11,19 @@ type ListMembersEntry = { available: Members; deleted: Members };
 type FetchedMembers = {
   listId: string;
   data: ListMemberContainer[];
-  /** `data` holds all current members, so stored members that are not in it are removed. */
+  /**
+   * `data` holds all current members, so whoever else is stored has left the list. They stay known
+   * as deleted, because open forms and old transactions still show them.
+   */
   resetAvailable?: boolean;
 };
 
 const initialState: Record<string, ListMembersEntry> = {};
+
+const asDeleted = (container: ListMemberContainer): ListMemberContainer => ({
+  ...container,
+  member: { ...container.member, deleted_at: Date.now() / 1000 },
+});
 
 const listMembers = createSlice({
   name: 'listMembers',
@@ -24,10 +33,10 @@ const listMembers = createSlice({
       const { listId, data, resetAvailable = false } = payload;
       if (data.length === 0) return;
       const stored = original(state)?.[listId];
-      const next: ListMembersEntry = {
-        available: resetAvailable ? {} : { ...stored?.available },
-        deleted: { ...stored?.deleted },
-      };
+      const { available = {}, deleted = {} } = stored ?? {};
+      const next: ListMembersEntry = resetAvailable
+        ? { available: {}, deleted: { ...deleted, ...mapValues(available, asDeleted) } }
+        : { available: { ...available }, deleted: { ...deleted } };
       for (const container of data) {
         if (!container?.member) continue;
         const { id, deleted_at } = container.member;
