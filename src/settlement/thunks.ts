@@ -17,6 +17,7 @@ import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { markListChanged } from '@/state/sync/listViews';
 import { type Collection, fetchNewestFirst, fetchPage } from '@/state/sync/pages';
+import { fetchList } from '@/state/sync/recordThunks';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
   syncKeyForListBalance,
@@ -70,8 +71,10 @@ export const findSettlementSinceThunk =
     id,
     settles_count,
   }: Pick<List, 'id' | 'settles_count'>): AppThunk<Promise<ListSettlement | undefined>> =>
-  async (_dispatch, _getState, { getListApi, getListSettlementsApi }) => {
-    const { list } = await getListApi(id, false, false);
+  async (dispatch, _getState, { getListSettlementsApi }) => {
+    const { list } = await dispatch(
+      fetchList(id, ({ getListApi }) => getListApi(id, false, false)),
+    );
     if (list.settles_count === null || settles_count === null) return undefined;
     const added = list.settles_count - settles_count;
     if (added <= 0) return undefined;

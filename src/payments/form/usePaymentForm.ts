@@ -2,6 +2,7 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useLayoutEffect, useRef } from 'react';
 import { useForm, useWatch } from 'react-hook-form';
 import type { z } from 'zod';
+import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { memberPaymentSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { type Amounts, changeCurrency } from '@/money/split/changeCurrency';
@@ -12,9 +13,10 @@ export type PaymentForm = ReturnType<typeof usePaymentForm>;
 
 /**
  * An amount and a message. The currency follows the argument, as a chooser screen changes it, and
- * the amount keeps its number: 10 yen become 10 euros.
+ * the amount keeps its number: 10 yen become 10 euros. With `isDefault` the user has not chosen the
+ * currency, and an amount that is entered keeps its own.
  */
-export function usePaymentForm(currency: string) {
+export function usePaymentForm(currency: string, isDefault = false) {
   const form = useFormProxy({
     form: useForm({
       resolver: zodResolver(memberPaymentSchema),
@@ -31,13 +33,15 @@ export function usePaymentForm(currency: string) {
 
   // A layout effect, so that it comes before the effect that fills in a suggested amount.
   useLayoutEffect(() => {
+    deliverTypedAmounts();
     const { fractional = null, currency: previous } = getValues();
+    if (isDefault && fractional) return;
     const total = { fractional, currency: previous };
     changeCurrency({ total }, currency, typed.current);
     if (total.fractional !== null) setValue('fractional', total.fractional);
     setValue('currency', currency);
     clearErrors('fractional');
-  }, [currency, getValues, setValue, clearErrors]);
+  }, [currency, isDefault, getValues, setValue, clearErrors]);
 
   const values = useWatch({ control });
   return {

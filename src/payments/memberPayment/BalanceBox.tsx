@@ -8,6 +8,7 @@ import { useFormat } from '@/money/format/useFormat';
 import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { getListBalanceMemberSelector, getListBalanceUserSelector } from '@/settlement/selectors';
 import { useAppSelector } from '@/state/hooks';
+import { selectList } from '@/state/slices/lists';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
@@ -24,7 +25,9 @@ export function BalanceBox({ listId, memberId, paid }: BalanceBoxProps) {
   const { border } = useTheme().colors;
   const own = useAppSelector((state) => getListBalanceUserSelector(state, listId, state.user.id));
   const other = useAppSelector((state) => getListBalanceMemberSelector(state, listId, memberId));
-  if (!own || !other) return null;
+  const currency = useAppSelector((state) => selectList(state, listId)?.list.currency);
+  // Until they are fetched again, balances in the list's earlier currency can't be added to.
+  if (!own || !other || own.member_total.balance_total.currency !== currency) return null;
 
   const { nickname, full_name } = other.member_total.member;
   return (

@@ -36,7 +36,8 @@ export function MemberPaymentScreen({ navigation, route }: Props) {
     navigation.goBack();
   });
   // The form lives here, so that it keeps what was typed while a picked member is fetched.
-  const form = usePaymentForm(route.params.currency ?? payment?.list.currency ?? DEFAULT_CURRENCY);
+  const { currency: chosen } = route.params;
+  const form = usePaymentForm(chosen ?? payment?.list.currency ?? DEFAULT_CURRENCY, !chosen);
 
   if (!payment) {
     return (

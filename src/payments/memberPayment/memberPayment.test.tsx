@@ -13,6 +13,7 @@ import {
 } from '@server/store/records';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ListItemSortType } from '@/api/entities/enumerations';
+import { getListInfoThunk } from '@/lists/thunks';
 import { selectListPaymentItemById } from '@/payables/selectors';
 import { analytics } from '@/platform/services/analytics';
 import { navigationRef } from '@/shell/routing/navigationRef';
@@ -92,6 +93,12 @@ async function chooseCurrency(currency: string) {
   navigationRef.setParams({ currency });
   await screen.findByRole('button', { name: `Currency: ${currency}` });
 }
+/** The first request fetches the missing list, the second refreshes it as the form opens. */
+const untilListIsFresh = ({ requests }: Awaited<ReturnType<typeof openForm>>['server']) =>
+  waitFor(() => {
+    const answered = requests.filter(({ path, status }) => path === '/api/lists/trip' && status);
+    expect(answered).toHaveLength(2);
+  });
 const expectScreen = (name: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
@@ -153,6 +160,39 @@ test('decimals that were typed before the currency was chosen are kept', async (
   await waitFor(() =>
     expect(server.listPayments.where()).toMatchObject([{ amount: euros(24_550) }]),
   );
+});
+
+test.each([
+  ['before the press', true],
+  ['from a refusal', false],
+])('a typed amount keeps its currency if the app learns of a new one %s', async (_, isKnown) => {
+  const { server, store } = await openForm('CreatePayment');
+  await setRates(store, { JPY: '200' });
+  await typeAmount('5');
+  await untilListIsFresh(server);
+  // The lists tab would fetch the new currency too.
+  server.faults.push({ path: '/api/lists?', status: 503, times: 99 });
+  server.lists.change('trip', { currency: 'JPY' });
+  if (isKnown) {
+    await store.dispatch(getListInfoThunk('trip', ana.id));
+    await waitFor(() => expect(screen.queryByText('Balances after payment')).toBeNull());
+  } else {
+    await press('Mark as paid');
+    await screen.findByText('This list is kept in JPY.');
+  }
+  await press('Mark as paid');
+  await expectScreen('ListPaymentTransaction');
+  expect(server.listPayments.where()).toMatchObject([
+    { source_amount: euros(500), amount: { fractional: 1000, currency: 'JPY' } },
+  ]);
+});
+
+test('the form stays when its member is removed from the list', async () => {
+  const { server, store } = await openForm('CreatePayment');
+  await typeAmount('5');
+  server.members.change('ben', { deleted_at: 1 });
+  await store.dispatch(getListInfoThunk('trip', ana.id));
+  await expectAmount('5');
 });
 
 test.each([
@@ -389,10 +429,7 @@ test.each(['Pay', 'Mark as paid', 'Send request'])(
     const isRequest = button === 'Send request';
     const { server } = await openForm(isRequest ? 'CreatePaymentRequest' : 'CreatePayment');
     await typeAmount('5');
-    // The first fetches the missing list, the second its number of settlements as the form opens.
-    const answered = () =>
-      server.requests.filter(({ path, status }) => path === '/api/lists/trip' && status);
-    await waitFor(() => expect(answered()).toHaveLength(2));
+    await untilListIsFresh(server);
     const { id } = settleList(server, trip.id);
     await press(button);
     if (button === 'Pay') {
