@@ -27,6 +27,10 @@ export const getCurrencyPrecision = ({
 }: Pick<Currency, 'iso_code' | 'subunit_to_unit'>) =>
   WITHOUT_DECIMALS.includes(iso_code) ? 0 : Math.log10(subunit_to_unit);
 
+/** The smallest amount that can be entered, in minor units: 100 for rupiah, which have no decimals. */
+export const smallestStep = (currency: Currency) =>
+  currency.subunit_to_unit / 10 ** getCurrencyPrecision(currency);
+
 /** The minimum and maximum number of decimals of a formatted amount. */
 export function getCurrencyFractionalDigits(currency: Currency) {
   const maxDigits = getCurrencyPrecision(currency);

@@ -1,6 +1,6 @@
 import { maxBy } from 'es-toolkit/array';
 import { sumBy } from 'es-toolkit/math';
-import { findByIsoOrDefault, getCurrencyPrecision } from '../currencies/currency';
+import { findByIsoOrDefault, smallestStep } from '../currencies/currency';
 
 export type OpenAmount = { fractional: number | null; currency: string };
 
@@ -37,8 +37,7 @@ const fractionalOf = (amount?: OpenAmount) => amount?.fractional ?? 0;
 function sameNumber({ fractional, currency }: OpenAmount, targetCurrency: string) {
   if (fractional === null) return null;
   const target = findByIsoOrDefault(targetCurrency);
-  // Rupiah have minor units, but can only be entered whole.
-  const step = target.subunit_to_unit / 10 ** getCurrencyPrecision(target);
+  const step = smallestStep(target);
   const units = fractional / findByIsoOrDefault(currency).subunit_to_unit;
   return Math.round((units * target.subunit_to_unit) / step) * step + 0; // never -0
 }

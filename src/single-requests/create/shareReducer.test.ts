@@ -55,6 +55,15 @@ test.each<[string, number, UnknownAction[], number[]]>([
   expect(amountsOf(state)).toEqual(amounts);
 });
 
+test('rupiah are divided without the decimals that they hide', () => {
+  const rupiah = run(undefined, shareUpdateCurrencyAction({ currency: 'IDR' }));
+  const split = { ...splitOver(['Ann', 'Bob', 'Cy'], null), amount: rupiah.amount };
+  const amounts = amountsOf(
+    run(split, shareUpdateFractionalAction({ fractional: 5_000_000 }), divide),
+  );
+  expect(amounts.toSorted()).toEqual([1_666_600, 1_666_700, 1_666_700]);
+});
+
 test('leftover units go to random members, one each', () => {
   const draws = Array.from({ length: 50 }, () => amountsOf(splitOver(['Ann', 'Bob', 'Cy'], 1000)));
   expect(new Set(draws.map(String))).toEqual(

@@ -3,8 +3,10 @@ import { sumBy } from 'es-toolkit/math';
 import { mapValues } from 'es-toolkit/object';
 import { ShareType } from '@/api/entities/enumerations';
 import { DEFAULT_CURRENCY } from '@/api/limits';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { type Amounts, changeCurrency, type OpenAmount } from '@/money/split/changeCurrency';
 import { shuffle } from '@/money/split/shuffle';
+import { unitOfShares } from '@/money/split/unitOfShares';
 
 export type ShareReducerEntry = {
   id: string;
@@ -133,21 +135,23 @@ function distributeRemainder(
   factors: ShareReducerEntry[],
   remainder: number,
 ) {
-  const perMultiplier = remainder / sumBy(factors, (share) => share.meta.multiplier);
+  const unit = unitOfShares(findByIsoOrDefault(currency), [remainder]);
+  const units = remainder / unit;
+  const perMultiplier = units / sumBy(factors, (share) => share.meta.multiplier);
   const parts = factors.map((share) => ({
     share,
-    fractional: Math.floor(share.meta.multiplier * perMultiplier),
+    count: Math.floor(share.meta.multiplier * perMultiplier),
   }));
 
-  // Leftover minor units go to the other members, so that the amount just adjusted stays stable.
-  const leftover = remainder - sumBy(parts, (part) => part.fractional);
+  // Leftover units go to the other members, so that the amount just adjusted stays stable.
+  const leftover = units - sumBy(parts, ({ count }) => count);
   const others = parts.filter(({ share }) => share.id !== metadata.id);
   const receivers = shuffle(others.length > 0 ? others : parts);
   for (const [place, part] of receivers.entries()) {
-    part.fractional += Math.ceil((leftover - place) / receivers.length);
+    part.count += Math.ceil((leftover - place) / receivers.length);
   }
 
-  for (const { share, fractional } of parts) setAmount(share, fractional, currency);
+  for (const { share, count } of parts) setAmount(share, count * unit, currency);
 }
 
 /** Mutates the amount, so that an unchanged one keeps its identity and causes no re-render. */

@@ -1,5 +1,6 @@
 import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
+import { unitOfShares } from '@/money/split/unitOfShares';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
 import type { GenericListShare } from '@/state/transactions/shares';
 import {
@@ -43,14 +44,16 @@ export function recalculateShares(state: LoadedScaffold, fromShareEdit = false) 
 
   const total = fractionalOf(transaction);
   const distribute = byPercentage ? distributeRemainderForPercent : distributeRemainderForFactor;
+  // Without a total there is nothing yet to take them from, and the others would get less than 0.
+  const typed = total === 0 ? [] : exact.map(fractionalOf);
+  const unit = unitOfShares(state.sourceCurrency, [total, ...typed]);
   const amounts = distribute({
-    total,
-    // Without a total there is nothing yet to take them from, and the others would get less than 0.
-    exact: total === 0 ? [] : exact.map(fractionalOf),
+    total: total / unit,
+    exact: typed.map((amount) => amount / unit),
     weights: weighted.map(toWeight),
     payerId: transaction.payer_id,
   });
-  for (const share of weighted) setAmount(state, share, amounts[share.id] ?? 0);
+  for (const share of weighted) setAmount(state, share, (amounts[share.id] ?? 0) * unit);
   if (byPercentage) {
     for (const share of exact) share.meta.multiplier = fractionOf(fractionalOf(share), total);
   }

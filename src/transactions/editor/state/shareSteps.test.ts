@@ -47,6 +47,21 @@ const group = (share_type: 'factor' | 'percent', multipliers: Record<string, num
 test.each<[string, TransactionAction[], number[]]>([
   ['an excess unit comes off the payer', [total(1001), equally], [333, 334, 334]],
   ['a negative total rounds against the payer', [total(-1000), equally], [-334, -333, -333]],
+  [
+    'pesos are divided without the decimals that they hide',
+    [inCurrency('COP'), total(5_000_000), equally],
+    [1_666_600, 1_666_700, 1_666_700],
+  ],
+  [
+    'percentages of pesos give whole ones too',
+    [inCurrency('COP'), total(5_000_100), ...percentages(0.3333, 0.3333, 0.3334)],
+    [1_666_500, 1_666_500, 1_667_100],
+  ],
+  [
+    'pesos with hidden decimals are divided with them',
+    [inCurrency('COP'), total(5_000_001), equally],
+    [1_666_667, 1_666_667, 1_666_667],
+  ],
   ['parts are weights', [total(1000), part('A'), part('A'), part('B')], [667, 333, 0]],
   ['exact amounts come first', [total(1000), equally, exact('C', 100)], [450, 450, 100]],
   ['parts wait for a total', [equally, exact('C', 100)], [0, 0, 100]],
