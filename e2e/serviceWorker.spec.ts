@@ -2,6 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { HttpBindings } from '@hono/node-server';
 import { expect, type Page, test } from '@playwright/test';
+import { omit } from 'es-toolkit/object';
 import { delay } from 'es-toolkit/promise';
 import { Hono } from 'hono';
 import { listen, portOf } from '../server/http/listen';
@@ -92,6 +93,34 @@ test('a build is downloaded one file at a time, to leave a slow line to the app'
   expect(server.mostAtOnce).toBe(1);
 });
 
+/** Waits until the browser has given up keeping a new build. */
+const expectGivenUp = (page: Page) => {
+  const isInstalling = () =>
+    page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.getRegistration();
+      return Boolean(registration?.installing ?? registration?.waiting);
+    });
+  return expect.poll(isInstalling).toBe(false);
+};
+
+test('an interrupted download goes on at the next visit', async ({ page }) => {
+  const server = await startServer(makeBuild('first'));
+  await page.goto(server.address);
+  await kept(page);
+
+  const second: Answers = makeBuild('second');
+  server.build = omit(second, ['/assets/second.svg']);
+  await page.reload();
+  await expect.poll(() => server.asked).toContain('/assets/second.svg');
+  await expectGivenUp(page);
+
+  server.build = second;
+  server.asked = [];
+  await expectAfterReloads(page, 'second');
+  expect(server.asked).toContain('/assets/second.svg');
+  expect(server.asked).not.toContain('/_expo/second-later.js');
+});
+
 const signInPage = '<h1>Welcome to our hotel</h1>';
 
 for (const [fault, answers] of Object.entries<Answers>({
@@ -110,12 +139,7 @@ for (const [fault, answers] of Object.entries<Answers>({
     await page.reload();
     const [path] = Object.keys(answers);
     await expect.poll(() => server.asked).toContain(path);
-    const isInstalling = () =>
-      page.evaluate(async () => {
-        const registration = await navigator.serviceWorker.getRegistration();
-        return Boolean(registration?.installing ?? registration?.waiting);
-      });
-    await expect.poll(isInstalling).toBe(false);
+    await expectGivenUp(page);
     await page.reload();
     await expect(page).toHaveTitle('first');
 

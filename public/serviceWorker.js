@@ -24,8 +24,12 @@ async function downloadFile(url, cache) {
 
 function download(url) {
   if (url === '/') return downloadPage();
-  // The HTTP cache can hold a wrong answer, such as the sign-in page of a hotel.
-  return downloadFile(url).catch(() => downloadFile(url, 'reload'));
+  // A file's name changes with its content, so what the HTTP cache has is taken without asking the
+  // server. A download that ended with the last visit then goes on, instead of beginning again.
+  return downloadFile(url, 'force-cache').catch(() =>
+    // The cache can hold a wrong answer, such as the sign-in page of a hotel.
+    downloadFile(url, 'reload'),
+  );
 }
 
 const dropBuilds = (builds) => Promise.all(builds.map((build) => caches.delete(build)));
