@@ -263,6 +263,7 @@ test('a forgotten password can be reset by mail', async ({ page, request }) => {
   await field(page, 'Password').fill('a-better-one');
   await press(page, 'Save');
   await expect(page.getByText('Password was changed successfully')).toBeVisible();
+  await expect(field(page, 'Email address')).toHaveValue(person.email);
   await fillInLogin(page, { ...person, password: 'a-better-one' });
   await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
 });

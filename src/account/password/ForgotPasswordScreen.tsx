@@ -13,6 +13,7 @@ import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useAppDispatch } from '@/state/hooks';
+import { updateAppSettings } from '@/state/slices/appSettings';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { emailStatusThunk } from '../thunks';
@@ -44,6 +45,8 @@ export function ForgotPasswordScreen({
     }
     Keyboard.dismiss();
     if (await forgotPasswordApi(email)) {
+      // The mailed link ends on the login form, which offers this address.
+      dispatch(updateAppSettings({ lastLoginEmail: email }));
       // After going back during the request, this would replace the login screen.
       if (navigation.isFocused()) navigation.replace('ForgotPasswordCheckEmail', { email });
     } else {
