@@ -27,6 +27,8 @@ test('a bank account is verified after a failed attempt', async ({ page, request
   await answerBank(page, 'paid');
   await closeAlert(page, 'Your bank account is verified.');
   await expect(cards(page)).toHaveCount(1);
+  // A reload would tell it again.
+  await expect(page).toHaveURL('/financial_accounts/bank');
 
   await page.goBack();
   await expect(page).toHaveTitle(/^Payment methods/);

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { bankFinishUrl } from '@/api/configuration';
 import { startBankVerificationApi } from '@/api/endpoints/financialAccounts';
@@ -57,9 +58,10 @@ export function useVerificationReturn(
   refresh: () => unknown,
 ) {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
   const { showAlert } = useAlert();
   const [countBefore] = useState(accountCount);
-  const [isPolling, { start, stop }] = usePolling(
+  const [isPolling, { start }] = usePolling(
     (tick) => {
       if (accountCount <= countBefore) return refresh();
       tick.stop();
@@ -69,6 +71,8 @@ export function useVerificationReturn(
   );
 
   const report = useEffectEvent(async (status: number) => {
+    // A reload would otherwise tell the outcome again, also to the next user of this browser.
+    navigation.setParams({ orderStatusId: undefined });
     const hasFailed = status < 0;
     if (!hasFailed) start();
     const alert = alertFor(status);
@@ -77,12 +81,8 @@ export function useVerificationReturn(
 
   useEffect(() => {
     if (orderStatusId === undefined) return;
-    const cancel = afterInteractions(() => report(Number.parseInt(orderStatusId, 10)));
-    return () => {
-      cancel();
-      stop();
-    };
-  }, [orderStatusId, stop]);
+    return afterInteractions(() => report(Number.parseInt(orderStatusId, 10)));
+  }, [orderStatusId]);
 
   return isPolling;
 }
