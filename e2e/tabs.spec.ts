@@ -1,6 +1,6 @@
-import { expect, type Page, test } from '@playwright/test';
+import { type BrowserContext, expect, type Page, test } from '@playwright/test';
 import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { field, press } from './people';
+import { field, press, tab } from './people';
 
 const blockExpenses = (page: Page) => page.route(/\/expenses(\/|$)/, (route) => route.abort());
 
@@ -50,4 +50,56 @@ test('two tabs share one offline queue', async ({ page: first, context, request 
   await expect(itemRow(second, 'Hostel')).toBeVisible();
   await expect(itemRow(second, 'Taxi')).toBeHidden();
   await expect(itemRow(second, 'Hotel')).toBeHidden();
+});
+
+declare global {
+  interface Window {
+    /** Lets the page store what it is about to store. */
+    goOn?: () => void;
+  }
+}
+
+/** Reads the stored lists, items and settings as text, in a tab where the app doesn't start. */
+async function readStoredState(context: BrowserContext) {
+  const page = await context.newPage();
+  await page.route('**/static/js/**', (route) => route.abort());
+  await page.goto('/');
+  const entries = await page.evaluate(() => window.storedState?.getReader().read());
+  await page.close();
+  return JSON.stringify(entries);
+}
+
+test('a logout also removes what another tab is just storing', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  const { list } = await openNewTrip(first, request);
+  const second = await context.newPage();
+  await second.clock.install();
+  await second.goto('/');
+  await expect(second.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  await second.evaluate(() => {
+    const { encrypt } = SubtleCrypto.prototype;
+    const waiting = new Promise<void>((resolve) => {
+      SubtleCrypto.prototype.encrypt = async function (...args) {
+        window.goOn = resolve;
+        await waiting;
+        return encrypt.apply(this, args);
+      };
+    });
+  });
+  await openList(second, 'Trip');
+  await second.waitForFunction(() => window.goOn);
+  expect(await readStoredState(context)).toContain(list.id);
+  // The second tab would reload soon after the logout.
+  await second.clock.pauseAt(Date.now() + 1000);
+
+  await first.goBack();
+  await tab(first, 'Account').click();
+  await press(first, 'Log out');
+  await expect(field(first, 'Email address')).toBeVisible();
+  await second.evaluate(() => window.goOn?.());
+  await second.waitForTimeout(500);
+  expect(await readStoredState(context)).not.toContain(list.id);
 });

@@ -6,6 +6,7 @@ import { withLock } from './locks';
 import { openOnce } from './openOnce';
 
 const NAME = 'zelvantoStore';
+const REMOVE = 'DELETE FROM entries WHERE name BETWEEN ? AND ?';
 
 async function getOrMakeKey() {
   const stored = await keyStore.getItem(NAME, NAME);
@@ -71,7 +72,8 @@ export const encryptedStorage: EncryptedStorage = {
         for (const [name, sealed] of rows) {
           if (sealed)
             await transaction.runAsync('REPLACE INTO entries VALUES (?, ?)', name, sealed);
-          else await transaction.runAsync('DELETE FROM entries WHERE name = ?', name);
+          else
+            await transaction.runAsync(REMOVE, name, name.endsWith('/') ? `${name}\uffff` : name);
         }
       }),
     );

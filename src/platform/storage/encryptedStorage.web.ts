@@ -12,8 +12,12 @@ export type EncryptedStorage = {
     prefix: string,
     parse?: (text: string) => Entry,
   ) => Promise<Map<string, Entry | null>>;
-  /** Writes all changes in one transaction. A null value removes the entry. */
-  write: (changes: Map<string, string | null>) => Promise<void>;
+  /**
+   * Writes all changes in one transaction. A null value removes the entry, or every entry whose name
+   * starts like this if the name ends in a slash. With `expected`, nothing is written if another
+   * browser tab has removed the entry of that name.
+   */
+  write: (changes: Map<string, string | null>, expected?: string) => Promise<void>;
 };
 
 /** One batch is decrypted while the browser reads the next, which saves a third of the time. */
@@ -28,6 +32,8 @@ declare global {
     storedState?: ReadableStream<[name: string, text: string | null][]>;
   }
 }
+
+const startingWith = (prefix: string) => IDBKeyRange.bound(prefix, `${prefix}\uffff`);
 
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
 
@@ -125,7 +131,7 @@ type Take = (name: string, text: string | null) => void;
 
 async function readEntries({ database, key }: Store, prefix: string, take: Take) {
   const entries = database.transaction('entries').objectStore('entries');
-  const names = await result(entries.getAllKeys(IDBKeyRange.bound(prefix, `${prefix}\uffff`)));
+  const names = await result(entries.getAllKeys(startingWith(prefix)));
   const batches = chunk(names, ENTRIES_PER_READ).map(async (batch) => {
     const range = IDBKeyRange.bound(batch[0], batch.at(-1));
     const sealed = await result<Sealed[]>(entries.getAll(range));
@@ -166,7 +172,7 @@ export const encryptedStorage: EncryptedStorage = {
     return entries;
   },
 
-  write: (changes) =>
+  write: (changes, expected) =>
     withStore(async ({ database, key }) => {
       const sealed = await Promise.all(
         [...changes].map(
@@ -175,9 +181,10 @@ export const encryptedStorage: EncryptedStorage = {
       );
       const transaction = database.transaction('entries', 'readwrite');
       const entries = transaction.objectStore('entries');
+      if (expected && !(await result(entries.getKey(expected)))) return;
       for (const [name, entry] of sealed) {
         if (entry) entries.put(entry, name);
-        else entries.delete(name);
+        else entries.delete(name.endsWith('/') ? startingWith(name) : name);
       }
       await finished(transaction);
     }),

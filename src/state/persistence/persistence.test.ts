@@ -1,6 +1,7 @@
 import { makeExpense, makeList, makeMember, makeUser } from '@server/store/records';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { damageEntries, emptyDisk, failReads, mendDisk } from '@/testing/disk';
+import { resetStoreThunk } from '../logout';
 import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
 import { addOrUpdateListMembers } from '../slices/listMembers';
 import { selectList, upsertList } from '../slices/lists';
@@ -102,6 +103,36 @@ test.each([
   change(store);
   await jest.advanceTimersByTimeAsync(0);
   expect(textsWritten()).toContain(entry);
+});
+
+test('a logout removes what other browser tabs have stored or are just storing', async () => {
+  const tab = await start();
+  tab.dispatch(updateUser(makeUser({ id: 'ana', first_name: 'Ana' })));
+  await tab.persistor?.flush();
+  const other = await start();
+  other.dispatch(upsertListItem(makeItem('e1', 'paris')));
+  await other.persistor?.flush();
+  const writeLate = () => {
+    other.dispatch(upsertListItem(makeItem('e2', 'paris')));
+    other.dispatch(updateUser({ city: `${Math.random()}` }));
+    return other.persistor?.flush();
+  };
+  const stored = async () => [...(await readAll('')).values()].join();
+  expect(await stored()).toMatch(/Ana.*paris/);
+
+  tab.dispatch(updateAppSettings({ theme: 'dark' }));
+  tab.dispatch(resetStoreThunk());
+  await tab.persistor?.flush();
+  await writeLate();
+  expect(await stored()).not.toMatch(/paris|Ana/);
+
+  tab.dispatch(updateUser(makeUser({ id: 'ben' })));
+  tab.dispatch(upsertList({ container: home }));
+  await tab.persistor?.flush();
+  await writeLate();
+  expect(await stored()).not.toMatch(/paris|Ana/);
+  expect((await start()).getState()).toEqual(tab.getState());
+  expect(appSettingsSelector(tab.getState()).theme).toBe('dark');
 });
 
 describe('a long list', () => {

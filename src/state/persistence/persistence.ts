@@ -8,6 +8,7 @@ import type { Persistor } from './persistor';
 import { cutIntoPieces, isSamePiece } from './pieces';
 import { retriedWrites } from './retriedWrites';
 import { fromParts, fromText, readBack, toParts, toText } from './storedState';
+import { userEntry } from './userStorage';
 
 const PAUSE_MS = 1000;
 
@@ -35,6 +36,8 @@ export function persistStore(store: Store<RootState>): Persistor {
   let name = `root@${Date.now()}`;
   let written = cutIntoPieces(initial);
   let outdated: string[] = [];
+  /** Whose data this tab has last read or written. */
+  let userId = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function readStoredState() {
@@ -43,10 +46,18 @@ export function persistStore(store: Store<RootState>): Persistor {
     name = stored.name;
     if (stored.pieces) written = new Map([...written, ...stored.pieces]);
     else outdated = stored.outdated;
+    userId = store.getState().user.id;
   }
 
   async function writeChanges() {
-    const pieces = cutIntoPieces(cachedParts(store.getState()));
+    const state = store.getState();
+    const pieces = cutIntoPieces(cachedParts(state));
+    if (userId && userId !== state.user.id) {
+      // Other browser tabs have stored data of this user, too, and can't store more without that entry.
+      outdated.push(`${name}/`, userEntry(userId));
+      written = new Map();
+      userId = '';
+    }
     const changes = new Map<string, string | null>(outdated.map((key) => [key, null]));
     for (const piece of written.keys()) {
       if (!pieces.has(piece)) changes.set(`${name}/${piece}`, null);
@@ -56,9 +67,10 @@ export function persistStore(store: Store<RootState>): Persistor {
         changes.set(`${name}/${piece}`, toText(piece, value));
     }
     if (changes.size === 0) return;
-    await encryptedStorage.write(changes);
+    await encryptedStorage.write(changes, userId && userEntry(userId));
     written = pieces;
     outdated = [];
+    userId = state.user.id;
   }
 
   const write = retriedWrites(writeChanges, 'state');

@@ -1,6 +1,7 @@
 import { makeList, makeUser } from '@server/store/records';
 import { storeUserThunk } from '@/account/thunks';
 import { TokenStorage } from '@/api/tokenStorage';
+import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { emptyDisk, failWritesOf, mendDisk } from '@/testing/disk';
 import { resetStoreThunk } from '../logout';
 import { upsertList } from '../slices/lists';
@@ -42,6 +43,14 @@ beforeEach(async () => {
 test('the account is restored after a restart', async () => {
   await startAsAna();
   expect(await shownAfterRestart()).toEqual(['ana', ['trip']]);
+});
+
+test('an account that an older version has stored is restored, and moves to its own entry', async () => {
+  await encryptedStorage.write(new Map([['user', JSON.stringify(makeUser({ id: 'ana' }))]]));
+  const store = await start();
+  expect(store.getState().user.id).toBe('ana');
+  await store.persistor?.flush();
+  expect([...(await encryptedStorage.readAll('user')).keys()]).toEqual(['user/ana']);
 });
 
 test.each([

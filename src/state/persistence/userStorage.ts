@@ -7,14 +7,22 @@ import { updateUser } from '../slices/user';
 import type { PersistedStore, Persistor } from './persistor';
 import { retriedWrites } from './retriedWrites';
 
+/** The entry of older versions. Today's names begin like it. */
 const KEY = 'user';
 
-async function readUser(): Promise<User | undefined> {
+/**
+ * Each user has an entry of their own. A logout removes it, and from then on no other browser tab can
+ * store anything of that user, however late its write arrives.
+ */
+export const userEntry = (id: string) => `${KEY}/${id || 'nobody'}`;
+
+async function readUser(): Promise<{ entry?: string; user?: User }> {
   try {
-    const text = (await encryptedStorage.readAll(KEY)).get(KEY);
-    return text ? JSON.parse(text) : undefined;
+    const [[entry, text] = []] = await encryptedStorage.readAll(KEY);
+    return { entry, user: text ? JSON.parse(text) : undefined };
   } catch (error) {
     crashlytics.recordError(error, 'stored user not read');
+    return {};
   }
 }
 
@@ -28,16 +36,24 @@ export function persistUser(store: PersistedStore, cacheRestored: Promise<void>)
   const flush = retriedWrites(async () => {
     const { user } = store.getState();
     if (user === written) return;
-    await encryptedStorage.write(new Map([[KEY, JSON.stringify(user)]]));
+    const entry = userEntry(user.id);
+    const isSameUser = user.id !== '' && user.id === written.id;
+    const changes = new Map<string, string | null>([
+      [KEY, null],
+      [`${KEY}/`, null],
+      [entry, JSON.stringify(user)],
+    ]);
+    await encryptedStorage.write(changes, isSameUser ? entry : undefined);
     written = user;
   }, 'user');
 
   const restored = Promise.all([readUser(), TokenStorage.userId(), cacheRestored]).then(
-    ([user, sessionUserId]) => {
+    ([{ entry, user }, sessionUserId]) => {
       if (user) {
         if (user.id !== store.getState().user.id) clearAccount(store.dispatch);
         store.dispatch(updateUser(user));
-        written = store.getState().user;
+        // What an older version has stored is written again, under today's name.
+        if (entry === userEntry(user.id)) written = store.getState().user;
       }
       // If writes failed at a sign-out, the stored account is not the one that the token belongs to.
       const { id } = store.getState().user;
