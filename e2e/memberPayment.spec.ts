@@ -48,9 +48,7 @@ async function openProfile(page: Page, request: APIRequestContext, { isOwed = fa
     financialAccounts: people.flatMap((one) => [makeBankAccount(one), makePayPalAccount(one)]),
   });
   await signIn(page, people[0]);
-  await openList(page, 'Trip');
-  await page.getByRole('tab', { name: 'Balance' }).click();
-  await row(page, /Noor/).click();
+  await openProfileOfNoor(page);
 
   return {
     fail: (fault: Fault) =>
@@ -65,6 +63,12 @@ async function openProfile(page: Page, request: APIRequestContext, { isOwed = fa
           payer?.user?.id === people[0].id && (state === 'processing' || state === 'paid'),
       ),
   };
+}
+
+async function openProfileOfNoor(page: Page) {
+  await openList(page, 'Trip');
+  await page.getByRole('tab', { name: 'Balance' }).click();
+  await row(page, /Noor/).click();
 }
 
 async function startPaying(page: Page) {
@@ -125,8 +129,15 @@ test('a transfer whose payment failed is only on its own screen, which deletes i
   expect(await transfers()).toMatchObject([{ status: 'deleted' }]);
 });
 
-test('a debt whose payment is still processed is not paid again', async ({ page, request }) => {
+test('a debt whose payment is still processed is not paid again, in any browser tab', async ({
+  page,
+  context,
+  request,
+}) => {
   const { charges } = await openProfile(page, request);
+  const other = await context.newPage();
+  await other.goto('/');
+  await openProfileOfNoor(other);
   await startPaying(page);
   await payByBank(page, 'iDEAL', 'pending');
   await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
@@ -134,10 +145,12 @@ test('a debt whose payment is still processed is not paid again', async ({ page,
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
 
-  await startPaying(page);
-  await press(page, 'iDEAL');
-  await press(page, 'Pay with your bank');
-  await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
+  for (const tab of [page, other]) {
+    await startPaying(tab);
+    await press(tab, 'iDEAL');
+    await press(tab, 'Pay with your bank');
+    await expect(shown(tab, 'Your payment is being processed...')).toBeVisible();
+  }
   expect(await charges()).toHaveLength(1);
 });
 

@@ -1,6 +1,6 @@
 import { type BrowserContext, expect, type Page, test } from '@playwright/test';
 import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { field, press, tab } from './people';
+import { field, makePerson, press, row, signIn, tab } from './people';
 
 const blockExpenses = (page: Page) => page.route(/\/expenses(\/|$)/, (route) => route.abort());
 
@@ -102,4 +102,34 @@ test('a logout also removes what another tab is just storing', async ({
   await second.evaluate(() => window.goOn?.());
   await second.waitForTimeout(500);
   expect(await readStoredState(context)).not.toContain(list.id);
+});
+
+test('a setting changes in all tabs, also in one that was in the back/forward cache', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  await signIn(first, await makePerson(request));
+  const second = await context.newPage();
+  await second.goto('/');
+  for (const page of [first, second]) {
+    await tab(page, 'Account').click();
+    await press(page, 'Preferences');
+    await row(page, 'App theme').click();
+  }
+  const choice = (page: Page, name: string) => page.getByRole('radio', { name });
+  await choice(first, 'Dark').click();
+  await expect(choice(second, 'Dark')).toBeChecked();
+
+  // Playwright's browsers have no such cache.
+  const pass = (type: string) =>
+    second.evaluate((name) => {
+      dispatchEvent(new PageTransitionEvent(name, { persisted: true }));
+    }, type);
+  await pass('pagehide');
+  await choice(first, 'Light').click();
+  await expect(choice(first, 'Light')).toBeChecked();
+  await expect(choice(second, 'Dark')).toBeChecked();
+  await pass('pageshow');
+  await expect(choice(second, 'Light')).toBeChecked();
 });

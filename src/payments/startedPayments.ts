@@ -6,11 +6,9 @@ import { hasMovedMoney } from '@/payables/effectivePayment';
 import { getDirectPayableItemContainerSelector } from '@/payables/selectors';
 import { getPaymentThunk } from '@/payables/thunks';
 import type { PaymentParams } from '@/shell/routing/screenParams';
-import { updateSettings } from '@/state/slices/localSettings';
+import { addStartedPayments } from '@/state/slices/localSettings';
 import { getPayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import type { AppThunk, RootState } from '@/state/types';
-
-const MAX_REMEMBERED = 20;
 
 const toInputs = (people: unknown, { fractional, currency }: Amount, message?: string) =>
   JSON.stringify([people, fractional, currency, message]);
@@ -40,10 +38,7 @@ function inputsOf(state: RootState, params: PaymentParams) {
 export const rememberPaymentThunk =
   (params: PaymentParams, payableId: string, paymentId: string): AppThunk<void> =>
   (dispatch, getState) => {
-    const { startedPayments: earlier = [] } = getState().localSettings;
-    const started = { payableId, paymentId, inputs: inputsOf(getState(), params) };
-    const others = earlier.filter((one) => one.paymentId !== paymentId);
-    dispatch(updateSettings({ startedPayments: [started, ...others].slice(0, MAX_REMEMBERED) }));
+    dispatch(addStartedPayments([{ payableId, paymentId, inputs: inputsOf(getState(), params) }]));
   };
 
 /**

@@ -5,6 +5,7 @@ import { persistStore, restorable } from './persistence/persistence';
 import { combinePersistors } from './persistence/persistor';
 import { persistQueue, type QueueStorage, queueInMemory } from './persistence/queueStorage';
 import { persistUser } from './persistence/userStorage';
+import { sharedSettings } from './sharedSettings';
 import { signInThunks } from './signInThunks';
 import { advertisementReducer } from './slices/advertisement';
 import { appSettingsReducer } from './slices/appSettings';
@@ -69,7 +70,11 @@ export function createStore(reducer: Reducer<RootState>, persist = false) {
   const store = configureStore({
     reducer: withDroppableCache(reducer),
     // Without the serializable and immutable checks: they take seconds with a full store.
-    middleware: () => new Tuple(signInThunks(() => queue)),
+    middleware: () =>
+      new Tuple(
+        signInThunks(() => queue),
+        sharedSettings,
+      ),
   });
   queue = queueInMemory(store);
   if (!persist) return { ...store, persistor: null };

@@ -5,6 +5,7 @@ import { resetStoreThunk } from '../logout';
 import { appSettingsSelector, updateAppSettings } from '../slices/appSettings';
 import { addOrUpdateListMembers } from '../slices/listMembers';
 import { selectList, upsertList } from '../slices/lists';
+import { addStartedPayments, updateSettings } from '../slices/localSettings';
 import { localSyncByKeySelector, updateData } from '../slices/localSync';
 import { updateUser } from '../slices/user';
 import { makeStore } from '../store';
@@ -360,6 +361,18 @@ test('two browser tabs do not overwrite each other’s queue changes', async () 
   await left.persistor?.flush();
   await right.persistor?.flush();
   expect(queued(await start())).toEqual(['2', '3']);
+});
+
+test('a payment started in one browser tab leaves the unconfirmed transfer of another', async () => {
+  const [left, right] = [await start(), await start()];
+  const unconfirmedTransfer = { id: 't1', inputs: 'Ben, 20 euros', startedAt: 1 };
+  left.dispatch(updateSettings({ unconfirmedTransfer }));
+  await left.persistor?.flush();
+  const startedPayments = [{ payableId: 't2', paymentId: 'p2' }];
+  right.dispatch(addStartedPayments(startedPayments));
+  await right.persistor?.flush();
+  const { localSettings } = (await start()).getState();
+  expect(localSettings).toEqual({ unconfirmedTransfer, startedPayments });
 });
 
 describe('a legacy state, persisted as one entry', () => {

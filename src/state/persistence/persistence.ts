@@ -1,8 +1,11 @@
 import { createAction, type Reducer, type Store } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
+import { afterMissedMessages } from '@/platform/lifecycle/tabs';
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
+import { SHARED_SETTINGS } from '../sharedSettings';
 import type { RootState } from '../types';
 import type { Persistor } from './persistor';
 import { cutIntoPieces, isSamePiece } from './pieces';
@@ -73,6 +76,14 @@ export function persistStore(store: Store<RootState>): Persistor {
     userId = state.user.id;
   }
 
+  /** Takes over the changes of other browser tabs whose messages this one may have missed. */
+  async function refreshSettings() {
+    for (const [piece, takeOver] of Object.entries(SHARED_SETTINGS)) {
+      const [entry] = (await encryptedStorage.readAll(`${name}/${piece}`, fromText)).values();
+      if (entry?.value) store.dispatch(takeOver(entry.value as never));
+    }
+  }
+
   const write = retriedWrites(writeChanges, 'state');
 
   function flush() {
@@ -92,6 +103,7 @@ export function persistStore(store: Store<RootState>): Persistor {
     store.subscribe(onChange);
     AppState.addEventListener('change', (state) => state !== 'active' && flush());
     onChange();
+    afterMissedMessages(() => refreshSettings().catch(reportUnexpected));
   }
 
   const restored = readStoredState()

@@ -10,6 +10,7 @@ export type Parts = Map<string, unknown>;
  * Parts that can grow large are stored in pieces, so that a change rewrites little:
  *
  *   listMembers/<list>                    one list's members
+ *   localSettings/<field>                 one setting, so that a browser tab leaves the others' alone
  *   listItems/<list>                      a short list's items, or the names of a long list's pieces
  *   listItems/<list>/<side>/<first item>  a run of a long list's items, in their order
  */
@@ -18,6 +19,10 @@ const ITEMS_PER_PIECE = 23;
 const LONGEST_WHOLE_LIST = 30;
 
 const SIDES = ['unsettled', 'settled'] as const;
+
+const CUT_BY_FIELD = ['listMembers', 'localSettings'];
+
+type Fields = Record<string, unknown>;
 
 /**
  * Cuts depend on the ids and not on positions, so adding or removing an item leaves all other
@@ -74,9 +79,9 @@ function joinList(names: string[], pieces: Parts): ListItemsEntry {
 export function cutIntoPieces(parts: Parts): Parts {
   const pieces: Parts = new Map();
   for (const [part, value] of parts) {
-    if (part === 'listMembers') {
-      for (const [listId, members] of Object.entries(value as object)) {
-        pieces.set(`${part}/${listId}`, members);
+    if (CUT_BY_FIELD.includes(part)) {
+      for (const [name, field] of Object.entries(value as Fields)) {
+        if (field !== undefined) pieces.set(`${part}/${name}`, field);
       }
     } else if (part.startsWith('listItems/')) {
       for (const [name, piece] of cutList(value as ListItemsEntry, part)) pieces.set(name, piece);
@@ -89,15 +94,18 @@ export function cutIntoPieces(parts: Parts): Parts {
 
 /** Parts that an earlier version stored whole pass through unchanged. */
 export function joinPieces(pieces: Parts): Parts {
-  const members: Record<string, unknown> = { ...(pieces.get('listMembers') as object) };
   const parts: Parts = new Map();
+  const cutByField = new Map(
+    CUT_BY_FIELD.map((part) => [part, { ...(pieces.get(part) as Fields) }]),
+  );
   for (const [name, value] of pieces) {
-    const [slice, listId, side] = name.split('/');
-    if (slice === 'listMembers' && listId) members[listId] = value;
+    const [slice = '', id, side] = name.split('/');
+    const fields = id && cutByField.get(slice);
+    if (fields) fields[id] = value;
     else if (slice !== 'listItems') parts.set(name, value);
     else if (!side) parts.set(name, Array.isArray(value) ? joinList(value, pieces) : value);
   }
-  return parts.set('listMembers', members);
+  return new Map([...parts, ...cutByField]);
 }
 
 /** False if another browser tab has removed a piece that a long list still names. */
