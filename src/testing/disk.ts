@@ -10,9 +10,10 @@ const readIntact = readAll.getMockImplementation() as typeof encryptedStorage.re
 
 /** Fails every write that includes an entry whose name has this prefix. */
 export const failWritesOf = (prefix: string) =>
-  write.mockImplementation(async (changes) => {
+  write.mockImplementation(async (...args) => {
+    const [changes] = args;
     if ([...changes.keys()].some((name) => name.startsWith(prefix))) throw new Error('disk full');
-    await writeIntact(changes);
+    return writeIntact(...args);
   });
 
 export const failReads = () => readAll.mockRejectedValue(new Error('locked'));

@@ -77,5 +77,6 @@ export const encryptedStorage: EncryptedStorage = {
         }
       }),
     );
+    return true;
   },
 };

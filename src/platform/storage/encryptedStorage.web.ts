@@ -15,9 +15,9 @@ export type EncryptedStorage = {
   /**
    * Writes all changes in one transaction. A null value removes the entry, or every entry whose name
    * starts like this if the name ends in a slash. With `expected`, nothing is written if another
-   * browser tab has removed the entry of that name.
+   * browser tab has removed the entry of that name. Resolves to whether the changes were written.
    */
-  write: (changes: Map<string, string | null>, expected?: string) => Promise<void>;
+  write: (changes: Map<string, string | null>, expected?: string) => Promise<boolean>;
 };
 
 /** One batch is decrypted while the browser reads the next, which saves a third of the time. */
@@ -181,11 +181,12 @@ export const encryptedStorage: EncryptedStorage = {
       );
       const transaction = database.transaction('entries', 'readwrite');
       const entries = transaction.objectStore('entries');
-      if (expected && !(await result(entries.getKey(expected)))) return;
+      if (expected && !(await result(entries.getKey(expected)))) return false;
       for (const [name, entry] of sealed) {
         if (entry) entries.put(entry, name);
         else entries.delete(name.endsWith('/') ? startingWith(name) : name);
       }
       await finished(transaction);
+      return true;
     }),
 };

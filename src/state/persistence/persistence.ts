@@ -7,6 +7,7 @@ import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
 import { SHARED_SETTINGS } from '../sharedSettings';
 import type { RootState } from '../types';
+import { MIGRATION_VERSION } from './migrations';
 import type { Persistor } from './persistor';
 import { cutIntoPieces, isSamePiece } from './pieces';
 import { retriedWrites } from './retriedWrites';
@@ -70,7 +71,7 @@ export function persistStore(store: Store<RootState>): Persistor {
         changes.set(`${name}/${piece}`, toText(piece, value));
     }
     if (changes.size === 0) return;
-    await encryptedStorage.write(changes, userId && userEntry(userId));
+    if (!(await encryptedStorage.write(changes, userId && userEntry(userId)))) return;
     written = pieces;
     outdated = [];
     userId = state.user.id;
@@ -80,7 +81,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   async function refreshSettings() {
     for (const [piece, takeOver] of Object.entries(SHARED_SETTINGS)) {
       const [entry] = (await encryptedStorage.readAll(`${name}/${piece}`, fromText)).values();
-      if (entry?.value) store.dispatch(takeOver(entry.value as never));
+      if (entry?.version === MIGRATION_VERSION) store.dispatch(takeOver(entry.value as never));
     }
   }
 

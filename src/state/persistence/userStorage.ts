@@ -43,8 +43,7 @@ export function persistUser(store: PersistedStore, cacheRestored: Promise<void>)
       [`${KEY}/`, null],
       [entry, JSON.stringify(user)],
     ]);
-    await encryptedStorage.write(changes, isSameUser ? entry : undefined);
-    written = user;
+    if (await encryptedStorage.write(changes, isSameUser ? entry : undefined)) written = user;
   }, 'user');
 
   const restored = Promise.all([readUser(), TokenStorage.userId(), cacheRestored]).then(
