@@ -65,6 +65,13 @@ test.each(cases)('a payment %s with %s', async (_, route, accounts, objection) =
   expect(server.mails.size).toBe(0);
 });
 
+test('for a payee without an account, no reminder is offered', async () => {
+  const { dialog, payee } = await start(() => []);
+  const unknown = { ...payee, userId: '' };
+  expect(await act(() => dialog.checkPaymentMethod('Ideal', unknown, jest.fn()))).toBe(false);
+  expect(lastAlert().message).toMatch(/can't pay an anonymous member/);
+});
+
 test.each([
   ['was sent', 'Request sent to Benjamin the Magnificent', undefined],
   [

@@ -32,7 +32,10 @@ const DIALOGS = {
 /** The payment method that the beneficiary lacks. */
 type PaymentDialogPaymentMethod = keyof typeof DIALOGS;
 
-/** Who is to be paid. The amount is only mentioned in a reminder. */
+/**
+ * Who is to be paid. `userId` is empty for somebody without an account, or who has left the list. The
+ * amount is only mentioned in a reminder.
+ */
 export type Payee = { userId: string; name: string; amount: Amount };
 
 /**
@@ -113,6 +116,16 @@ export function usePaymentDialog() {
     PayPal: checkPaypalAndSendReminder,
   };
 
+  async function checkPaymentMethod(
+    route: PaymentMethodRoute,
+    payee: Payee,
+    onConnectPayPal: () => void,
+  ) {
+    if (payee.userId) return whileLoading(checks[route](payee, onConnectPayPal));
+    await showAlert('dialog.pay_anonymous_payer_error');
+    return false;
+  }
+
   async function checkBeneficiary(payee: Payee) {
     const profile = await profileOf(payee);
     if (canReceive(profile)) return true;
@@ -131,8 +144,7 @@ export function usePaymentDialog() {
     /** True while `checkPaymentMethod` runs, also while its dialog is open. */
     isLoading,
     /** Whether a payment with this method can start. `onConnectPayPal` leads the payer there. */
-    checkPaymentMethod: (route: PaymentMethodRoute, payee: Payee, onConnectPayPal: () => void) =>
-      whileLoading(checks[route](payee, onConnectPayPal)),
+    checkPaymentMethod,
     /** Whether the beneficiary can receive money in any way. */
     checkPaymentMethodsForBeneficiary: (payee: Payee) => checkBeneficiary(payee).catch(fail),
     /** Whether the user can receive money. `onConnect` leads to the payment methods. */

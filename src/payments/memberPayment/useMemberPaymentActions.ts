@@ -134,11 +134,10 @@ export function useMemberPaymentActions(
     Keyboard.dismiss();
     const screen = await choosePaymentMethod(t('signed_in.payments.choose_method'));
     if (!screen) return;
-    if (!other.user_id) return showAlert('dialog.pay_anonymous_payer_error');
 
     const { source_amount, amount } = transfer;
     const name = truncateNickname(other.nickname);
-    const payee = { userId: other.user_id, name, amount: source_amount };
+    const payee = { userId: other.user_id ?? '', name, amount: source_amount };
     if (!(await checkPaymentMethod(screen, payee, () => leaveFor('PayPal', undefined)))) return;
     leaveFor('Payment', {
       screen,
