@@ -78,7 +78,11 @@ export const createDirectPayableApi = (
   );
 
 export const getDirectPayableApi = (directPayableId: string) =>
-  handleGet(directPayableContainerShape, path`/direct_payables/${directPayableId}`);
+  handleGet(
+    directPayableContainerShape,
+    path`/direct_payables/${directPayableId}`,
+    handledByCaller,
+  );
 
 /** Marks a commitment as paid outside the app, or undoes that. */
 export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid') =>

@@ -3,14 +3,18 @@ import type { Amount } from '../records/amount';
 import { fundingOptionsShape } from '../records/fundingOptions';
 import { paymentItemShape } from '../records/payables';
 import { created, record } from '../shape';
-import { handleGet, handlePost } from './requests';
+import { handledByCaller, handleGet, handlePost } from './requests';
 
 export const createFundingOptionsApi = (beneficiary_id: string, amount: Amount) =>
-  handlePost(record({ funding_options: fundingOptionsShape }), '/funding_options', {
-    funding_options: { beneficiary_id, amount },
-  });
+  handlePost(
+    record({ funding_options: fundingOptionsShape }),
+    '/funding_options',
+    { funding_options: { beneficiary_id, amount } },
+    handledByCaller,
+  );
 
-const createPayment = (payment: object) => handlePost(created('payment'), '/payments', { payment });
+const createPayment = (payment: object) =>
+  handlePost(created('payment'), '/payments', { payment }, handledByCaller);
 
 export const createCommitmentPaymentApi = (funding_option_id: string, id: string) =>
   createPayment({ funding_option_id, payable: { commitment: { id } } });
@@ -31,15 +35,21 @@ export const createPaymentRequestPaymentApi = (
   funding_option_id: string,
   paymentRequestId: string,
 ) =>
-  handlePost(created('payment'), path`/payment_requests/${paymentRequestId}/payments`, {
-    payment: { funding_option_id },
-  });
+  handlePost(
+    created('payment'),
+    path`/payment_requests/${paymentRequestId}/payments`,
+    { payment: { funding_option_id } },
+    handledByCaller,
+  );
 
 /** Starts the payment at the provider, which redirects the payer to `finishUrl` afterwards. */
 export const capturePaymentApi = (paymentId: string, finishUrl: string) =>
-  handlePost(paymentItemShape, path`/payments/${paymentId}/capture`, {
-    capture: { options: { finish_url: encodeURI(finishUrl) } },
-  });
+  handlePost(
+    paymentItemShape,
+    path`/payments/${paymentId}/capture`,
+    { capture: { options: { finish_url: encodeURI(finishUrl) } } },
+    handledByCaller,
+  );
 
 export const getPaymentApi = (paymentId: string) =>
-  handleGet(paymentItemShape, path`/payments/${paymentId}`);
+  handleGet(paymentItemShape, path`/payments/${paymentId}`, handledByCaller);

@@ -423,6 +423,24 @@ test('after a payment with an unknown outcome, a new form shows that one first',
   await waitFor(() => expect(server.payments.size).toBe(2));
 });
 
+test('a payment that the server no longer has does not prevent the same one', async () => {
+  const { server } = await openForm('CreatePayment');
+  const pay = async () => {
+    await typeAmount('5');
+    await press('Pay');
+    await press('PayPal');
+    await press('Send money now');
+  };
+  await pay();
+  await expectScreen('ListPaymentTransaction');
+  const [first] = server.payments.where();
+  await openFormAnew();
+  server.payments.delete(first?.id ?? '');
+  await pay();
+  await expectScreen('ListPaymentTransaction');
+  expect(server.payments.size).toBe(1);
+});
+
 test.each(['Pay', 'Mark as paid', 'Send request'])(
   '"%s" opens a settlement that was made since the form opened',
   async (button) => {

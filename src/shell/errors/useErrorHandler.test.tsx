@@ -26,7 +26,6 @@ afterEach(() => jest.useRealTimers());
 const answer = (status: number, path = '') => ({ status, url: `https://server/api${path}` });
 
 const LIST_GONE = 'The list resource you requested does not exist';
-const GONE = 'The resource you requested does not exist';
 const NO_ACCESS =
   'You no longer have access to this list resource, please ask the owner to send an invite';
 const FAILED =
@@ -35,13 +34,7 @@ const FAILED =
 test.each<[string, Error, string | null, 'leaves' | 'stays']>([
   ['404 for a list', new NotFoundError(answer(404, '/lists/1/members')), LIST_GONE, 'leaves'],
   ['404 for an expense', new NotFoundError(answer(404, '/expenses/1')), LIST_GONE, 'leaves'],
-  ['404 for a payment', new NotFoundError(answer(404, '/direct_payables/1')), GONE, 'leaves'],
-  [
-    '404 for a payment request',
-    new NotFoundError(answer(404, '/payment_requests/1')),
-    null,
-    'stays',
-  ],
+  ['404 for a payment', new NotFoundError(answer(404, '/payments/1')), null, 'stays'],
   [
     '403 for a list resource',
     new UnauthorizedError(answer(403, '/settles/1')),

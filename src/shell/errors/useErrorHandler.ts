@@ -18,7 +18,6 @@ import { useDirectErrorHandlerContext } from './DirectErrorHandlerContext';
 const BURST_MS = 500;
 
 const LIST_PATHS = ['/lists', '/expenses', '/incomes', '/settles'];
-const PAYMENT_PATHS = ['/direct_payables', '/payments'];
 const UNREACHABLE = [502, 503, 504];
 
 /** The app-wide handler for failed requests that no screen handles itself. */
@@ -54,17 +53,13 @@ async function present(error: Error, { api, showNotification, logout }: Services
   }
 }
 
-/** The text key for a 403 or 404 which means that the screen's resource is no longer accessible. */
+/** The text key for a 403 or 404 which means that the screen's list is no longer accessible. */
 function refusalOf(error: ApiError): PlainKey | undefined {
   const { url } = error.response;
-  if (error instanceof NotFoundError) {
-    if (pathInUrl(LIST_PATHS, url)) return 'toasts.lists.404';
-    if (pathInUrl(PAYMENT_PATHS, url)) return 'toasts.payments.404';
-  }
-  if (error instanceof UnauthorizedError && pathInUrl(LIST_PATHS, url)) return 'toasts.lists.403';
+  if (!LIST_PATHS.some((path) => url.includes(path))) return undefined;
+  if (error instanceof NotFoundError) return 'toasts.lists.404';
+  if (error instanceof UnauthorizedError) return 'toasts.lists.403';
 }
-
-const pathInUrl = (paths: string[], url: string) => paths.some((path) => url.includes(path));
 
 function outageOf({ response: { status } }: ApiError): PlainKey | undefined {
   if (UNREACHABLE.includes(status)) return 'toasts.api_error.zelvanto_unreachable';
