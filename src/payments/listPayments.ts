@@ -1,9 +1,12 @@
+import { isEqual } from 'es-toolkit/predicate';
 import { ZelvantoError } from '@/api/errors';
+import { orDone } from '@/api/orDone';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
-import type { ListPaymentListItemContainer } from '@/api/records/listItems';
+import type { ListPayment, ListPaymentListItemContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import type { PaymentRequest } from '@/api/records/payables';
-import { changePayable } from '@/payables/thunks';
+import { isPaidOrMarked } from '@/payables/model';
+import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { findSettlementSinceThunk } from '@/settlement/thunks';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { markStale } from '@/state/slices/localSync';
@@ -21,30 +24,53 @@ export class SettledMeanwhileError extends Error {
   }
 }
 
+/** What can be corrected between two tries. */
+const termsOf = (transfer: ListPayment | ListPaymentAttributes) => [
+  transfer.name,
+  transfer.payer_id,
+  transfer.beneficiary_id,
+  transfer.source_amount,
+  transfer.amount,
+];
+
+const isAsSent = (stored: ListPayment, sent: ListPaymentAttributes) =>
+  isEqual(termsOf(stored), termsOf(sent)) && (!sent.state || isPaidOrMarked(stored.state));
+
 /**
  * Creates a money transfer, unless the list was settled since this record of it was fetched. Repeated
- * with the same id, it resolves to the first one.
+ * with the same id, it goes on with the first one, and changes it if other values are sent now.
  */
 export const createListPaymentThunk =
   (
     list: Pick<List, 'id' | 'settles_count'>,
     list_payment: ListPaymentAttributes,
   ): AppThunk<Promise<ListPaymentListItemContainer>> =>
-  async (dispatch) => {
+  async (dispatch, _getState, { updateListPaymentListItemContainerApi }) => {
+    const { id, ...changes } = list_payment;
+
+    async function takeExisting() {
+      const existing = await dispatch(getListPaymentListItemContainerThunk(id));
+      if (isAsSent(existing.list_payment, list_payment)) return existing;
+      const changed = await updateListPaymentListItemContainerApi(id, { list_payment: changes });
+      return changed ?? dispatch(getListPaymentListItemContainerThunk(id));
+    }
+
     try {
       const settlement = await dispatch(findSettlementSinceThunk(list));
       if (settlement) {
         throw new SettledMeanwhileError({ listId: list.id, settlementId: settlement.settle.id });
       }
       return await dispatch(
-        changePayable((calls) =>
-          calls.createListPaymentListItemContainerApi(list.id, { list_payment }),
-        ),
+        changePayable((calls) => {
+          const request = calls.createListPaymentListItemContainerApi(list.id, { list_payment });
+          const created = request.catch((error) => {
+            // Duplicate id: an earlier attempt created the transfer.
+            if (!(error instanceof ZelvantoError && error.errors.id)) throw error;
+            return takeExisting();
+          });
+          return orDone(created, takeExisting);
+        }),
       );
-    } catch (error) {
-      // Duplicate id: an earlier attempt created the transfer.
-      if (!(error instanceof ZelvantoError && error.errors.id)) throw error;
-      return await dispatch(getListPaymentListItemContainerThunk(list_payment.id));
     } finally {
       // Also after a failure, which may be only a lost response, or a settlement.
       dispatch(markListStale(list.id));
@@ -55,13 +81,25 @@ export type SentPaymentRequest = {
   payment_request: Pick<PaymentRequest, 'id' | 'list_id' | 'payer_name'>;
 };
 
-/** Asks the payer of an unpaid money transfer to pay it. */
-export const createListPaymentRequestThunk =
-  (listPaymentId: string): AppThunk<Promise<SentPaymentRequest>> =>
+const getRequestOf =
+  ({ effective_payment_request }: ListPayment): AppThunk<Promise<SentPaymentRequest | undefined>> =>
   async (dispatch) => {
-    const container = await dispatch(
-      changePayable((calls) => calls.createListPaymentPaymentRequestApi(listPaymentId)),
+    const { payment_request } = effective_payment_request;
+    return payment_request ? dispatch(getPaymentRequestThunk(payment_request.id)) : undefined;
+  };
+
+/** Asks the payer of an unpaid money transfer to pay it, but only once. */
+export const createListPaymentRequestThunk =
+  (transfer: ListPayment): AppThunk<Promise<SentPaymentRequest>> =>
+  async (dispatch) => {
+    const findSent = async () => {
+      const { list_payment } = await dispatch(getListPaymentListItemContainerThunk(transfer.id));
+      return dispatch(getRequestOf(list_payment));
+    };
+    const send = changePayable((calls) =>
+      orDone(calls.createListPaymentPaymentRequestApi(transfer.id), findSent),
     );
-    dispatch(markListStale(container.payment_request.list_id));
-    return container;
+    const sent = (await dispatch(getRequestOf(transfer))) ?? (await dispatch(send));
+    dispatch(markListStale(sent.payment_request.list_id));
+    return sent;
   };

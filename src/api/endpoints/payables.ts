@@ -40,6 +40,7 @@ export const createListPaymentPaymentRequestApi = (listPaymentId: string) =>
     record({ payment_request: record({ id, list_id: label, payer_name: label }) }),
     path`/list_payments/${listPaymentId}/payment_requests`,
     {},
+    handledByCaller,
   );
 
 export const createCommitmentPaymentRequestApi = (commitmentId: string) =>

@@ -57,7 +57,8 @@ async function start() {
 /** By path prefix. */
 const REQUESTS = { transfer: '/api/lists/', payment: '/api/payments', capture: '/api/payments/' };
 
-/** After a failed capture the app asks what has become of the payment. */
+/** After a failure the app looks for what was created, or asks what has become of the payment. */
+const NO_TRANSFER: Fault = { method: 'GET', path: '/api/list_payments/', status: 503 };
 const NO_OUTCOME: Fault = { method: 'GET', path: '/api/payments/', status: 503 };
 
 const FAULTS: Record<string, Fault> = {
@@ -69,7 +70,7 @@ const FAULTS: Record<string, Fault> = {
 describe.each(Object.entries(REQUESTS))('when the request for the %s', (_, path) => {
   test.each(Object.entries(FAULTS))('%s, a retry pays once', async (_, fault) => {
     const { server, pay, charges } = await start();
-    server.faults.push({ method: 'POST', path, ...fault }, { ...NO_OUTCOME });
+    server.faults.push({ method: 'POST', path, ...fault }, { ...NO_TRANSFER }, { ...NO_OUTCOME });
     await expect(pay()).rejects.toThrow();
     server.faults.length = 0;
 

@@ -11,6 +11,7 @@ import {
   makeUser,
   splitEqually,
 } from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { getListInfoThunk } from '@/lists/thunks';
@@ -295,14 +296,16 @@ test('a member who can not be fetched closes the form', async () => {
   await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
 });
 
+const TRANSFER = '/api/lists/trip/list_payments';
+const REQUEST = '/api/list_payments/';
+/** After a failure the app looks for what was created. */
+const NO_LOOK: Fault = { method: 'GET', path: '/api/list_payments/', status: 503 };
+
 describe.each([
   ['a lost request', { drop: 'request' }],
   ['a lost response', { drop: 'answer' }],
   ['a server fault', { status: 503 }],
 ] as const)('after %s', (_, fault) => {
-  const TRANSFER = '/api/lists/trip/list_payments';
-  const REQUEST = '/api/list_payments/';
-
   test.each([
     ['Send request', TRANSFER, 'Send request', 'unpaid'],
     ['Send request', REQUEST, 'Send request', 'unpaid'],
@@ -311,7 +314,7 @@ describe.each([
     ['Mark as paid', TRANSFER, 'Mark as paid', 'marked'],
   ])('of "%s" at %s, "%s" leaves one transfer', async (first, path, second, state) => {
     const { server } = await openForm('CreatePaymentRequest');
-    server.faults.push({ method: 'POST', path, ...fault });
+    server.faults.push({ method: 'POST', path, ...fault }, { ...NO_LOOK });
     await typeAmount('5');
     await press(first);
     await screen.findByText(/establish connection/);
@@ -325,20 +328,42 @@ describe.each([
   });
 });
 
-test('a payment request whose response was lost is fetched, not sent again', async () => {
+test.each([
+  ['Send request', TRANSFER],
+  ['Send request', REQUEST],
+  ['Mark as paid', TRANSFER],
+])('"%s" succeeds although the response from %s is lost', async (button, path) => {
   const { server } = await openForm('CreatePaymentRequest');
-  server.faults.push({ method: 'POST', path: '/api/list_payments/', drop: 'answer' });
+  server.faults.push({ method: 'POST', path, drop: 'answer' });
   await typeAmount('5');
-  await press('Send request');
+  await press(button);
+  await screen.findByText(/^(Request sent to Ben|Money transfer created)$/);
+  const sent = server.requests.filter((one) => one.method === 'POST' && /list_pay/.test(one.path));
+  expect(sent).toHaveLength(button === 'Send request' ? 2 : 1);
+});
+
+test.each([
+  ['Send request', 'unpaid'],
+  ['Mark as paid', 'marked'],
+])('after an unknown outcome of "%s", another amount corrects it', async (button, state) => {
+  const { server } = await openForm('CreatePaymentRequest');
+  const path = button === 'Send request' ? REQUEST : TRANSFER;
+  server.faults.push({ method: 'POST', path, drop: 'answer' }, { ...NO_LOOK });
+  await typeAmount('20');
+  await press(button);
   await screen.findByText(/establish connection/);
-  await press('Send request');
-  await screen.findByText('Request sent to Ben');
-  expect(server.requests.filter(({ path }) => path.endsWith('/payment_requests'))).toHaveLength(1);
+
+  await typeAmount('25');
+  await press(button);
+  await expectScreen(state === 'unpaid' ? 'PaymentRequestDetail' : 'ListPaymentTransaction');
+  expect(server.listPayments.where()).toMatchObject([
+    { state, amount: euros(2500), source_amount: euros(2500) },
+  ]);
 });
 
 test('a form opened anew goes on with a transfer whose response was lost, but only once', async () => {
   const { server } = await openForm('CreatePayment');
-  server.faults.push({ method: 'POST', path: '/api/lists/trip/list_payments', drop: 'answer' });
+  server.faults.push({ method: 'POST', path: TRANSFER, drop: 'answer' }, { ...NO_LOOK });
   await typeAmount('5');
   await press('Mark as paid');
   await screen.findByText(/establish connection/);
@@ -353,13 +378,13 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
 });
 
 test.each([
-  ['CreatePayment', 'Mark as paid', '/api/lists/trip/list_payments', 'ListPaymentTransaction'],
-  ['CreatePaymentRequest', 'Send request', '/api/list_payments/', 'PaymentRequestDetail'],
+  ['CreatePayment', 'Mark as paid', TRANSFER, 'ListPaymentTransaction'],
+  ['CreatePaymentRequest', 'Send request', REQUEST, 'PaymentRequestDetail'],
 ] as const)(
   'in %s, "%s" makes a second transfer once the list has shown the first',
   async (name, button, path, outcome) => {
     const { server, store } = await openForm(name);
-    server.faults.push({ method: 'POST', path, drop: 'answer' });
+    server.faults.push({ method: 'POST', path, drop: 'answer' }, { ...NO_LOOK });
     await typeAmount('5');
     await press(button);
     await screen.findByText(/establish connection/);

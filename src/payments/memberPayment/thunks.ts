@@ -3,9 +3,7 @@ import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
 import type { ListPayment } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
 import { refreshChangedListThunk } from '@/lists/thunks';
-import { isPaidOrMarked } from '@/payables/model';
 import { selectListPaymentItemById } from '@/payables/selectors';
-import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { uuid } from '@/platform/device/random';
 import { updateSettings } from '@/state/slices/localSettings';
 import { isBrokenOffTransfer } from '@/state/transactions/listItemRecords';
@@ -22,20 +20,22 @@ import {
 const RETRY_MS = 60 * 60 * 1000;
 
 /**
- * The id for a transfer with these inputs. Until `forgetTransferId`, the same inputs get the same
- * id, also in a form opened anew or after a reload, so a retry doesn't add the transfer twice.
+ * The id for a transfer with these inputs. The server can have it although an earlier try has failed.
+ * So until `forgetTransferId` a retry gets the same id, also in a form opened anew or after a reload, and
+ * so does whatever the same form sends instead.
  */
 export const transferIdThunk =
-  (listId: string, values: unknown): AppThunk<string> =>
+  (formId: string, listId: string, values: unknown): AppThunk<string> =>
   (dispatch, getState) => {
     const inputs = JSON.stringify([listId, values]);
     const last = getState().localSettings.unconfirmedTransfer;
-    if (last?.inputs === inputs && Date.now() - last.startedAt < RETRY_MS) {
-      const stored = selectListPaymentItemById(getState(), last.id);
-      if (stored?.list_payment.status !== ListItemState.Deleted) return last.id;
-    }
-    const id = uuid();
-    dispatch(updateSettings({ unconfirmedTransfer: { id, inputs, startedAt: Date.now() } }));
+    const isRetry = last?.inputs === inputs && Date.now() - last.startedAt < RETRY_MS;
+    const tried = isRetry || last?.formId === formId ? last : undefined;
+    const stored = selectListPaymentItemById(getState(), tried?.id ?? '');
+    const isDeleted = stored?.list_payment.status === ListItemState.Deleted;
+    const id = tried && !isDeleted ? tried.id : uuid();
+    const unconfirmedTransfer = { id, formId, inputs, startedAt: Date.now() };
+    dispatch(updateSettings({ unconfirmedTransfer }));
     return id;
   };
 
@@ -53,19 +53,12 @@ export const forgetShownTransferThunk = (): AppThunk<void> => (dispatch, getStat
 
 // The next thunks can be repeated with the same transfer id: they go on from the failed attempt.
 
-const updateTransferThunk = ({ id, ...list_payment }: ListPaymentAttributes) =>
-  changePayable((calls) => calls.updateListPaymentListItemContainerApi(id, { list_payment }));
-
 /** Records a money transfer that was paid outside the app. */
 export const markTransferAsPaidThunk =
   (list: List, transfer: ListPaymentAttributes): AppThunk<Promise<ListPayment>> =>
   async (dispatch) => {
     const marked = { ...transfer, state: PayableState.Marked };
-    let container = await dispatch(createListPaymentThunk(list, marked));
-    // A request that failed halfway has left this transfer unpaid.
-    if (!isPaidOrMarked(container.list_payment.state)) {
-      container = (await dispatch(updateTransferThunk(marked))) ?? container;
-    }
+    const container = await dispatch(createListPaymentThunk(list, marked));
     dispatch(upsertListItem(container));
     dispatch(refreshChangedListThunk(list.id));
     return container.list_payment;
@@ -76,11 +69,7 @@ export const requestTransferThunk =
   (list: List, transfer: ListPaymentAttributes): AppThunk<Promise<SentPaymentRequest>> =>
   async (dispatch) => {
     const { list_payment } = await dispatch(createListPaymentThunk(list, transfer));
-    // It exists if the response to an earlier attempt was lost.
-    const earlier = list_payment.effective_payment_request.payment_request;
-    const request = await dispatch(
-      earlier ? getPaymentRequestThunk(earlier.id) : createListPaymentRequestThunk(list_payment.id),
-    );
+    const request = await dispatch(createListPaymentRequestThunk(list_payment));
     dispatch(logNewTransfer(list_payment));
     return request;
   };

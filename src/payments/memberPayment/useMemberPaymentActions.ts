@@ -54,6 +54,7 @@ export function useMemberPaymentActions(
 
   // As it was when the form opened. If it has been settled since, nothing that was typed here holds.
   const [openedList, setOpenedList] = useState(list);
+  const [formId] = useState(uuid);
   const userId = useAppSelector(({ user }) => user.id);
   useEffect(() => {
     dispatch(forgetShownTransferThunk());
@@ -96,9 +97,10 @@ export function useMemberPaymentActions(
       }
     });
 
-  /** A retry has the id of the first try, with the other button too, so it adds no second transfer. */
   const idOf = ({ fractional, currency, description = '' }: PaymentValues) =>
-    dispatch(transferIdThunk(list.id, [isRequest, other.id, fractional, currency, description]));
+    dispatch(
+      transferIdThunk(formId, list.id, [isRequest, other.id, fractional, currency, description]),
+    );
 
   /** Undefined, after an alert, if there is no exchange rate. */
   async function toTransfer(values: PaymentValues): Promise<Transfer | undefined> {

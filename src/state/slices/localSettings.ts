@@ -19,7 +19,7 @@ export type LocalSettings = {
   lastUsedBankType?: BankType;
   lastUsedBankId?: string;
   /** A money transfer that the server may have created without the app hearing of it. */
-  unconfirmedTransfer?: { id: string; inputs: string; startedAt: number };
+  unconfirmedTransfer?: { id: string; formId?: string; inputs: string; startedAt: number };
   /** The last payments that were started here, newest first. */
   startedPayments?: StartedPayment[];
   /** The last return from a bank whose payment the server has neither confirmed nor refuted. */
