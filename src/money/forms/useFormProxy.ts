@@ -11,6 +11,7 @@ import { ApiError, SignedOutError, ZelvantoError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useIsOpen } from '@/state/useIsOpen';
 import { ActionStartContext } from '@/ui/ActionStartContext';
 import { deliverTypedAmounts } from '../calculator/typedAmounts';
 
@@ -37,6 +38,7 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
   // `form` keeps its identity as its state changes, so React Compiler would keep stale values.
   const formState = useFormState({ control: form.control });
   const isSubmitting = useRef(false);
+  const isOpen = useIsOpen();
   const onActionStart = use(ActionStartContext);
 
   function handleError(error: unknown) {
@@ -65,7 +67,8 @@ export function useFormProxy<Values extends FieldValues, Context, Output>({
       return { token: path, message: text, isFieldError: true };
     });
     const last = results.at(-1);
-    const isFieldError = results.some((result) => result.isFieldError);
+    // Nobody sees the fields of a form that was left while it was sent.
+    const isFieldError = isOpen() && results.some((result) => result.isFieldError);
     if (last) onError?.(last.token, last.message || t('toasts.error'), isFieldError);
   }
 
