@@ -1,6 +1,6 @@
 import { NavigationId } from '@/shell/routing/routes';
 import type { CreateListParams } from '@/shell/routing/screenParams';
-import { NestedStack, type StackTable, withCancelButton } from '@/shell/routing/screenTable';
+import { NestedStack, type StackTable } from '@/shell/routing/screenTable';
 import { ImportFormScreen } from '../import/ImportFormScreen';
 import { ImportMembersScreen } from '../import/ImportMembersScreen';
 import { ImportPollingScreen } from '../import/ImportPollingScreen';
@@ -13,7 +13,7 @@ import { StartScreen } from './StartScreen';
 const title = 'signed_in.list.create.create_list';
 
 const screens: StackTable<CreateListParams> = {
-  Start: { title, screen: StartScreen, options: withCancelButton },
+  Start: { title, screen: StartScreen },
   ListCurrency: { title: 'signed_in.list.choose_currency', screen: ListCurrencyScreen },
   ListSummary: { title, screen: ListSummaryScreen, options: { headerShadowVisible: false } },
   ListAddMembers: { title: 'signed_in.list.add_members', screen: ListAddMembersScreen },

@@ -4,6 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { CurrencyPicker } from '@/money/currencies/CurrencyPicker';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
 import type { CreateListProps } from '@/shell/routing/screenParams';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useAppDispatch } from '@/state/hooks';
@@ -25,6 +26,7 @@ export function CreateListView({ navigation, listCurrency }: CreateListViewProps
     mapper: { name: 'listName' },
     onError: useFormFailureToast(),
   });
+  useCancelButton(!formState.isSubmitting);
 
   const submit = handleSubmit(async ({ listName, image }) => {
     const listId = await createList({ name: listName, currency: listCurrency });

@@ -127,12 +127,12 @@ test('the empty second list of a repeated request is left', async () => {
   expect(left.map(({ list_id }) => server.lists.get(list_id).name)).toEqual(['Lisbon']);
 });
 
-test('"Cancel" during the request closes the flow for good', async () => {
+test('going back during the request closes the flow for good', async () => {
   const { server, store } = await openForm();
   server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 300 });
   typeName('Lisbon');
   await press('Next');
-  await press('Cancel');
+  await press('Back');
   await waitFor(() => expect(Object.keys(store.getState().listMembers)).toHaveLength(1));
   expect(routeNames()).toEqual(['SignedIn']);
 });

@@ -4,6 +4,7 @@ import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { findByIso } from '@/money/currencies/currency';
 import { SelectCurrency } from '@/money/currencies/SelectCurrency';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -32,6 +33,7 @@ export function EditListCurrencyScreen({ navigation, route }: ScreenProps<'EditL
     }
     if (navigation.isFocused()) navigation.popTo('ListInfo', { id });
   }
+  useCancelButton(!loading);
   useSaveButton({ isValid: currency !== currentCurrency, isSubmitting: loading }, save);
 
   return (

@@ -7,6 +7,7 @@ import { FormPage } from '@/money/forms/FormPage';
 import { editListSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppDispatch } from '@/state/hooks';
@@ -52,6 +53,7 @@ export function EditListScreen({ navigation, route }: ScreenProps<'EditList'>) {
   });
   const canSave = (isDirty || picture.hasChanged) && !picture.loading;
   const save = () => (isDirty ? submit() : navigation.goBack());
+  useCancelButton(!isSubmitting);
   useSaveButton({ isValid: canSave, isSubmitting }, save);
 
   return (

@@ -6,6 +6,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { AmountFormPage } from '@/money/forms/AmountFormPage';
 import { getSettleSuggestionsForMember } from '@/settlement/selectors';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
 import {
   type InnerScreenProps,
   type MemberProfileParams,
@@ -64,6 +65,7 @@ function MemberPaymentForm({
     (state) => getSettleSuggestionsForMember(state, list.id, state.user.id, other.id)[0]?.amount,
   );
   const actions = useMemberPaymentActions(form, payment, isRequest);
+  useCancelButton(!actions.isSending);
 
   const change = balanceChangeOf(form.fractional, conversion);
   const isBusy = form.formState.isSubmitting || actions.isChecking;

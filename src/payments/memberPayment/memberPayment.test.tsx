@@ -403,6 +403,57 @@ test.each([
   },
 );
 
+test('a request that is being sent offers "Back", not "Cancel", and is told after leaving', async () => {
+  const { server } = await openForm('CreatePaymentRequest');
+  await typeAmount('5');
+  await screen.findByText('Cancel');
+  server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 500 });
+  await press('Send request');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  expect(screen.queryByText('Cancel')).toBeNull();
+  await press('Back');
+  await screen.findByText('Request sent to Ben');
+  expect(rootRoutes()).toEqual(['SignedIn']);
+});
+
+test('a transfer that is refused after leaving its form is not kept quiet', async () => {
+  const { server } = await openForm('CreatePayment');
+  await typeAmount('5');
+  const body = { message: 'Invalid', errors: { description: ['This message is refused.'] } };
+  server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 500, status: 422, body });
+  await press('Mark as paid');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  await press('Back');
+  await screen.findByText('This message is refused.');
+});
+
+test('"Cancel" takes back what has not been sent yet', async () => {
+  const { server } = await openForm('CreatePayment');
+  const path = '/api/exchange_rates';
+  server.faults.push({ path, delayMs: 1000, times: 9 });
+  await chooseCurrency('USD');
+  await typeAmount('5');
+  await press('Mark as paid');
+  await press('Cancel');
+  const isAsked = () => server.requests.some((one) => one.path.startsWith(path) && !one.status);
+  expect(isAsked()).toBe(true);
+  await waitFor(() => expect(isAsked()).toBe(false));
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(server.listPayments.size).toBe(0);
+});
+
+test('a form whose transfer was recorded beneath another screen closes at the return to it', async () => {
+  const { server } = await openForm('CreatePayment');
+  await typeAmount('5');
+  server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 500 });
+  await press('Mark as paid');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  navigationRef.navigate('PaymentMethods');
+  await screen.findByText('Money transfer created');
+  navigationRef.goBack();
+  await expectScreen('ListPaymentTransaction');
+});
+
 test('marking as paid leaves an unpaid transfer of the same members alone', async () => {
   const { server } = await openForm('CreatePayment');
   const begun = {

@@ -21,8 +21,8 @@ const RETRY_MS = 60 * 60 * 1000;
 
 /**
  * The id for a transfer with these inputs. The server can have it although an earlier try has failed.
- * So until `forgetTransferId` a retry gets the same id, also in a form opened anew or after a reload, and
- * so does whatever the same form sends instead.
+ * So until `forgetTransferThunk`, a retry gets the same id, also in a form opened anew or after a
+ * reload, and so does whatever the same form sends instead.
  */
 export const transferIdThunk =
   (formId: string, listId: string, values: unknown): AppThunk<string> =>
@@ -39,7 +39,13 @@ export const transferIdThunk =
     return id;
   };
 
-export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: undefined });
+/** To be called once this transfer has arrived. Another form may have sent one since. */
+export const forgetTransferThunk =
+  (id: string): AppThunk<void> =>
+  (dispatch, getState) => {
+    if (getState().localSettings.unconfirmedTransfer?.id !== id) return;
+    dispatch(updateSettings({ unconfirmedTransfer: undefined }));
+  };
 
 /**
  * To be called when a form opens. If the app has shown the last transfer, the user knows that it has
@@ -48,7 +54,7 @@ export const forgetTransferId = () => updateSettings({ unconfirmedTransfer: unde
 export const forgetShownTransferThunk = (): AppThunk<void> => (dispatch, getState) => {
   const { id = '' } = getState().localSettings.unconfirmedTransfer ?? {};
   const stored = selectListPaymentItemById(getState(), id);
-  if (stored && !isBrokenOffTransfer(stored)) dispatch(forgetTransferId());
+  if (stored && !isBrokenOffTransfer(stored)) dispatch(forgetTransferThunk(id));
 };
 
 // The next thunks can be repeated with the same transfer id: they go on from the failed attempt.

@@ -4,6 +4,7 @@ import { Keyboard } from 'react-native';
 import { dateToShortIsoString } from '@/api/dates';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import type { ListPaymentAttributes } from '@/api/records/listItemBodies';
+import type { List } from '@/api/records/lists';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { truncateNickname } from '@/api/truncateNickname';
 import { getListInfoThunk } from '@/lists/thunks';
@@ -12,11 +13,14 @@ import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
 import { uuid } from '@/platform/device/random';
 import { getListBalancesThunk } from '@/settlement/thunks';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import type { AppThunk } from '@/state/types';
+import { useIsOpen } from '@/state/useIsOpen';
 import { getExchangeRateThunk } from '@/transactions/exchangeRates';
 import { validateAmount } from '@/transactions/validateAmount';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -26,7 +30,7 @@ import { usePaymentDialog } from '../usePaymentDialog';
 import { usePaymentMethodSheet } from '../usePaymentMethodSheet';
 import {
   forgetShownTransferThunk,
-  forgetTransferId,
+  forgetTransferThunk,
   logNewTransfer,
   markTransferAsPaidThunk,
   requestTransferThunk,
@@ -67,15 +71,15 @@ export function useMemberPaymentActions(
     refresh().catch(reportUnexpected);
   }, [dispatch, list.id, userId]);
 
+  const isOpen = useIsOpen();
+  const [isSending, setIsSending] = useState(false);
   const target = findByIsoOrDefault(list.currency);
   const tooSmall = t('signed_in.expenses.amount_min', {
     minAmount: formatAmount({ fractional: target.smallest_denomination, currency: list.currency }),
   });
 
-  /** Does nothing if the user has closed the form while a request was under way. */
-  function leaveFor<Name extends keyof AppParams>(name: Name, params: AppParams[Name]) {
-    if (navigation.isFocused()) navigation.dispatch(StackActions.replace(name, params));
-  }
+  const leaveFor = <Name extends keyof AppParams>(name: Name, params: AppParams[Name]) =>
+    onceInFront(navigation, () => navigation.dispatch(StackActions.replace(name, params)));
 
   const submit = (action: (values: PaymentValues) => Promise<unknown>) =>
     form.handleSubmit(async (values) => {
@@ -97,10 +101,22 @@ export function useMemberPaymentActions(
       }
     });
 
-  const idOf = ({ fractional, currency, description = '' }: PaymentValues) =>
-    dispatch(
-      transferIdThunk(formId, list.id, [isRequest, other.id, fractional, currency, description]),
+  /** From here on, leaving the form takes nothing back. Undefined if it was closed before. */
+  async function send<Result>(
+    makeThunk: (list: List, transfer: ListPaymentAttributes) => AppThunk<Promise<Result>>,
+    { fractional, currency, description = '' }: PaymentValues,
+    transfer: Transfer,
+  ) {
+    if (!isOpen()) return undefined;
+    setIsSending(true);
+    const inputs = [isRequest, other.id, fractional, currency, description];
+    const id = dispatch(transferIdThunk(formId, list.id, inputs));
+    const sent = await dispatch(makeThunk(openedList, { id, ...transfer })).finally(() =>
+      setIsSending(false),
     );
+    dispatch(forgetTransferThunk(id));
+    return sent;
+  }
 
   /** Undefined, after an alert, if there is no exchange rate. */
   async function toTransfer(values: PaymentValues): Promise<Transfer | undefined> {
@@ -170,11 +186,9 @@ export function useMemberPaymentActions(
     const transfer =
       (await checkPaymentMethodsForCurrentUser(connect)) && (await toTransfer(values));
     if (!transfer) return;
-    const { payment_request } = await dispatch(
-      requestTransferThunk(openedList, { id: idOf(values), ...transfer }),
-    );
-    const { id, payer_name } = payment_request;
-    dispatch(forgetTransferId());
+    const sent = await send(requestTransferThunk, values, transfer);
+    if (!sent) return;
+    const { id, payer_name } = sent.payment_request;
     leaveFor('PaymentRequestDetail', { paymentRequestId: id });
     if (other.user_id) {
       showSuccess(t('signed_in.payment_request.request_sent_to', { payer: payer_name }));
@@ -184,10 +198,8 @@ export function useMemberPaymentActions(
   const markAsPaid = submit(async (values) => {
     const transfer = await toPayableTransfer(values);
     if (!transfer) return;
-    const marked = await dispatch(
-      markTransferAsPaidThunk(openedList, { id: idOf(values), ...transfer }),
-    );
-    dispatch(forgetTransferId());
+    const marked = await send(markTransferAsPaidThunk, values, transfer);
+    if (!marked) return;
     showSuccess(t('toasts.transactions.money_transfer_created'));
     if (!isRequest) dispatch(logNewTransfer(marked));
     leaveFor('Transaction', {
@@ -197,5 +209,5 @@ export function useMemberPaymentActions(
     });
   });
 
-  return { pay, request, markAsPaid, isChecking: isLoading, paymentMethodSheet };
+  return { pay, request, markAsPaid, isChecking: isLoading, isSending, paymentMethodSheet };
 }

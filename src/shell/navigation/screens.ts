@@ -2,12 +2,7 @@ import { Platform } from 'react-native';
 import { createHeaderRightIcon, createHeaderRightLabel } from '../headers/headerButtons';
 import { createHeaderLogo } from '../headers/headerTitles';
 import type { AppParams, ScreenProps } from '../routing/screenParams';
-import {
-  type ScreenRow,
-  withBackArrow,
-  withCancelButton,
-  withCloseIcon,
-} from '../routing/screenTable';
+import { type ScreenRow, withBackArrow, withCloseIcon } from '../routing/screenTable';
 import { InvitationLinkScreen } from './InvitationLinkScreen';
 import { laterScreen } from './laterScreen';
 
@@ -170,7 +165,6 @@ export const cards = {
 export const modals: Omit<Screens, keyof typeof cards> = {
   EditList: {
     title: 'web.titles.list_edit',
-    options: withCancelButton,
     screen: laterScreen('EditListScreen'),
   },
   Transaction: { options: withoutHeader, screen: laterScreen('TransactionNavigator') },
@@ -185,7 +179,6 @@ export const modals: Omit<Screens, keyof typeof cards> = {
   },
   EditListCurrency: {
     title: 'web.titles.choose_currency',
-    options: withCancelButton,
     screen: laterScreen('EditListCurrencyScreen'),
   },
   EditListMember: { title: 'web.titles.edit_member', screen: laterScreen('EditListMemberScreen') },

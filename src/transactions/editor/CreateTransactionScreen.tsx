@@ -4,6 +4,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { uuid } from '@/platform/device/random';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
@@ -52,6 +53,7 @@ export function CreateTransactionScreen({
 
   const title = t(TRANSACTION_TEXTS[type ?? GenericListTransactionType.Expense].newTitle);
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+  useCancelButton(!isSaving);
 
   return (
     <TransactionEditor

@@ -145,6 +145,18 @@ describe('a new transaction', () => {
     });
   });
 
+  test('offers "Back", not "Cancel", while it is saved, and is not lost by leaving', async () => {
+    const { server } = await openNew();
+    screen.getByText('Cancel');
+    server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 500 });
+    fillIn();
+    press('Save');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    expect(screen.queryByText('Cancel')).toBeNull();
+    press('Back');
+    expect(await screen.findByText('Expense added')).toBeTruthy();
+  });
+
   test('that was saved beneath another screen closes at the return to it', async () => {
     const { server } = await openNew();
     server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 200 });

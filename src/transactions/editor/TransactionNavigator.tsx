@@ -24,7 +24,7 @@ import { ListTransactionProvider, useScaffold } from './state/ListTransactionPro
 import { useTransactionListId } from './useTransactionListId';
 
 const screens: StackTable<TransactionParams> = {
-  CreateTransaction: { screen: CreateTransactionScreen, options: withCancelButton },
+  CreateTransaction: { screen: CreateTransactionScreen },
   EditTransaction: { screen: EditTransactionScreen },
 
   ExpenseTransaction: { title: 'signed_in.payment.expense', screen: ExpenseTransactionScreen },
