@@ -210,6 +210,8 @@ for (const drop of ['request', 'answer'] as const) {
     const { listId, transfers, charges } = await openProfile(page, request);
     await startPaying(page);
     await press(page, 'iDEAL');
+    // The app looks for the transfer, and asks twice. If it found it, it would go on by itself.
+    await page.route('**/api/list_payments/*', (route) => route.abort(), { times: 2 });
 
     for (const path of [`/lists/${listId}/list_payments`, '/payments', '/payments/*/capture']) {
       // Not the server's faults: Chromium by itself repeats a request whose connection was dropped.

@@ -193,10 +193,12 @@ test('going back while the list is being settled stays on the list', async ({ pa
 
   await press(page, 'Settle all balances');
   await settle(page);
+  const sent = await held;
   await press(page, 'Back');
   await expect(row(page, /Noor/)).toContainText('€70.00');
-  await (await held).continue();
+  await sent.continue();
 
+  await expect(shown(page, 'This list has been settled!')).toBeVisible();
   await expect(row(page, /Noor/)).toContainText('€0.00');
   await expect(tab(page, 'Balance')).toBeVisible();
 });

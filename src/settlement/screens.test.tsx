@@ -65,6 +65,29 @@ test('an outdated preview is shown anew, and settling waits for a new press', as
   expect(server.settles.size).toBe(0);
 });
 
+test.each([
+  ['stops the settlement', '/api/lists/trip/settlement_preview', 'The list was not settled.', 0],
+  ['is too late once it was sent', '/api/lists/trip/settles', 'This list has been settled!', 1],
+])('closing the preview %s', async (_, path, message, settlements) => {
+  const { server } = await openApp(makeTrip());
+  navigationRef.navigate('SettlementPreview', { listId });
+  await press('Settle');
+  const method = settlements ? 'POST' : 'GET';
+  server.faults.push({ method, path, delayMs: 1000 });
+  pressAlertButton('OK, settle');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  const request = server.requests.findLast((one) => one.path.startsWith(path));
+  navigationRef.goBack();
+  await screen.findByText(message);
+  // It is told at once that it was stopped.
+  expect(request?.status).toBe(settlements ? 201 : null);
+
+  await waitFor(() => expect(request?.status).toBeTruthy());
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(server.settles.size).toBe(settlements);
+  expect(stack()).toEqual(['SignedIn']);
+});
+
 test('a preview that failed can be tried again, and so can settling', async () => {
   const { server } = await openApp(makeTrip());
   server.faults.push({ path: '/api/lists/trip/settlement_preview', status: 503 });

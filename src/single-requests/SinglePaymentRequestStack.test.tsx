@@ -82,6 +82,21 @@ describe('creating', () => {
     ]);
   });
 
+  test.each([
+    ['stops it', 'GET', '/api/payables', 'The payment request was cancelled', 0],
+    ['is told what was sent', 'POST', '/api/single_payment_requests', 'Request sent', 1],
+  ])('who closes the form %s', async (_, method, path, message, requests) => {
+    const server = await compose('10');
+    server.faults.push({ method, path, delayMs: 1000 });
+    await press('Create request');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    act(navigationRef.goBack);
+    await screen.findByText(message);
+    await waitFor(() => expect(server.requests.filter(({ status }) => !status)).toEqual([]));
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(server.singleRequests.size).toBe(requests);
+  });
+
   test('decimals that were typed before the currency was chosen are kept', async () => {
     const server = await compose('10', 'Cleo', 'Dirk');
     const choose = async (from: string, to: string, name: string) => {

@@ -1273,6 +1273,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'لقد غادرت {{listName}}',
   'toasts.lists.list_add': 'تم إنشاء {{listName}} بنجاح!',
   'toasts.lists.list_invite_accepted': 'أهلًا بك في القائمة: {{listName}}!',
+  'toasts.lists.not_settled': 'لم تتم تسوية القائمة.',
   'toasts.lists.sent_invitation': 'تم إرسال دعوة إلى: {{mail}}',
   'toasts.lists.settle_list': 'تمت تسوية هذه القائمة!',
   'toasts.payments.403': 'لم يعد بإمكانك الوصول إلى هذا المحتوى.',

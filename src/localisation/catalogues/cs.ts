@@ -1299,6 +1299,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Opustili jste seznam {{listName}}',
   'toasts.lists.list_add': 'Seznam {{listName}} byl úspěšně vytvořen!',
   'toasts.lists.list_invite_accepted': 'Vítejte v seznamu: {{listName}}!',
+  'toasts.lists.not_settled': 'Seznam nebyl vyrovnán.',
   'toasts.lists.sent_invitation': 'Pozvánka byla odeslána na: {{mail}}',
   'toasts.lists.settle_list': 'Seznam je vyrovnaný!',
   'toasts.payments.403': 'K tomuto zdroji už nemáte přístup.',

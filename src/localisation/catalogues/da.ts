@@ -1317,6 +1317,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Du har forladt {{listName}}',
   'toasts.lists.list_add': '{{listName}} er oprettet!',
   'toasts.lists.list_invite_accepted': 'Velkommen til listen {{listName}}!',
+  'toasts.lists.not_settled': 'Listen blev ikke afregnet.',
   'toasts.lists.sent_invitation': 'Der er sendt en invitation til: {{mail}}',
   'toasts.lists.settle_list': 'Listen er afregnet!',
   'toasts.payments.403': 'Du har ikke længere adgang til dette indhold.',

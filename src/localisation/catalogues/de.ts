@@ -1331,6 +1331,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Du hast {{listName}} verlassen',
   'toasts.lists.list_add': '{{listName}} wurde erfolgreich erstellt!',
   'toasts.lists.list_invite_accepted': 'Willkommen in der Liste {{listName}}!',
+  'toasts.lists.not_settled': 'Die Liste wurde nicht abgerechnet.',
   'toasts.lists.sent_invitation': 'Eine Einladung wurde gesendet an: {{mail}}',
   'toasts.lists.settle_list': 'Diese Liste wurde abgerechnet!',
   'toasts.payments.403': 'Sie haben keinen Zugriff mehr auf diesen Inhalt.',

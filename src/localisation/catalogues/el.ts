@@ -1342,6 +1342,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Άφησες τη λίστα {{listName}}',
   'toasts.lists.list_add': 'Η λίστα {{listName}} δημιουργήθηκε με επιτυχία!',
   'toasts.lists.list_invite_accepted': 'Καλώς ήρθες στη λίστα: {{listName}}!',
+  'toasts.lists.not_settled': 'Η λίστα δεν εκκαθαρίστηκε.',
   'toasts.lists.sent_invitation': 'Στάλθηκε πρόσκληση στο: {{mail}}',
   'toasts.lists.settle_list': 'Η λίστα εκκαθαρίστηκε!',
   'toasts.payments.403': 'Δεν έχεις πλέον πρόσβαση σε αυτόν τον πόρο.',

@@ -1314,6 +1314,7 @@ export const catalogue = {
   'toasts.lists.leave_list': "You've left {{listName}}",
   'toasts.lists.list_add': '{{listName}} was created successfully!',
   'toasts.lists.list_invite_accepted': 'Welcome to the list: {{listName}}!',
+  'toasts.lists.not_settled': 'The list was not settled.',
   'toasts.lists.sent_invitation': 'An invitation was sent to: {{mail}}',
   'toasts.lists.settle_list': 'This list has been settled!',
   'toasts.payments.403': 'You no longer have access to this resource.',

@@ -1325,6 +1325,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Has salido de {{listName}}',
   'toasts.lists.list_add': '¡{{listName}} se ha creado con éxito!',
   'toasts.lists.list_invite_accepted': 'Bienvenido a la lista: ¡{{listName}}!',
+  'toasts.lists.not_settled': 'La lista no se ha liquidado.',
   'toasts.lists.sent_invitation': 'Se ha enviado una invitación a: {{mail}}',
   'toasts.lists.settle_list': '¡Esta lista se ha liquidado!',
   'toasts.payments.403': 'Ya no tienes acceso a este recurso.',

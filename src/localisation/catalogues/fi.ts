@@ -1306,6 +1306,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Lähdit listalta {{listName}}',
   'toasts.lists.list_add': 'Lista {{listName}} on luotu!',
   'toasts.lists.list_invite_accepted': 'Tervetuloa listalle: {{listName}}!',
+  'toasts.lists.not_settled': 'Listaa ei tasattu.',
   'toasts.lists.sent_invitation': 'Kutsu lähetettiin osoitteeseen {{mail}}',
   'toasts.lists.settle_list': 'Lista on tasattu!',
   'toasts.payments.403': 'Sinulla ei ole pääsyä tähän resurssiin.',

@@ -1335,6 +1335,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Tu as quitté {{listName}}',
   'toasts.lists.list_add': 'La liste {{listName}} a bien été créée !',
   'toasts.lists.list_invite_accepted': 'Bienvenue sur la liste : {{listName}} !',
+  'toasts.lists.not_settled': "La liste n'a pas été réglée.",
   'toasts.lists.sent_invitation': 'Cette invitation a été envoyée à: {{mail}}',
   'toasts.lists.settle_list': 'Cette liste a été réglée !',
   'toasts.payments.403': "Vous n'avez plus accès à cette ressource.",

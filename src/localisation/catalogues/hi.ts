@@ -1279,6 +1279,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'आपने {{listName}} लिस्ट छोड़ दी है',
   'toasts.lists.list_add': '{{listName}} लिस्ट बन गई!',
   'toasts.lists.list_invite_accepted': 'इस लिस्ट में आपका स्वागत है: {{listName}}!',
+  'toasts.lists.not_settled': 'लिस्ट सेटल नहीं की गई।',
   'toasts.lists.sent_invitation': 'निमंत्रण इस पते पर भेजा गया: {{mail}}',
   'toasts.lists.settle_list': 'यह लिस्ट सेटल हो गई है!',
   'toasts.payments.403': 'अब आपको इस संसाधन तक पहुँच नहीं है।',

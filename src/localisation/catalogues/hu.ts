@@ -1316,6 +1316,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Elhagytad a(z) {{listName}} listát',
   'toasts.lists.list_add': 'Sikeresen létrehoztad a(z) {{listName}} listát!',
   'toasts.lists.list_invite_accepted': 'Üdvözlünk a(z) {{listName}} listán!',
+  'toasts.lists.not_settled': 'A lista nem lett elszámolva.',
   'toasts.lists.sent_invitation': 'Meghívót küldtünk a következő címre: {{mail}}',
   'toasts.lists.settle_list': 'A lista el van számolva!',
   'toasts.payments.403': 'Már nincs hozzáférésed ehhez az erőforráshoz.',

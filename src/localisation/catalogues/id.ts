@@ -1320,6 +1320,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Kamu sudah keluar dari {{listName}}',
   'toasts.lists.list_add': '{{listName}} berhasil dibuat!',
   'toasts.lists.list_invite_accepted': 'Selamat datang di daftar: {{listName}}!',
+  'toasts.lists.not_settled': 'Daftar ini tidak diselesaikan.',
   'toasts.lists.sent_invitation': 'Undangan sudah dikirim ke: {{mail}}',
   'toasts.lists.settle_list': 'Daftar ini sudah diselesaikan!',
   'toasts.payments.403': 'Kamu tidak lagi punya akses ke data ini.',

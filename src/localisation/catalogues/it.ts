@@ -1322,6 +1322,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Hai lasciato {{listName}}',
   'toasts.lists.list_add': 'La lista {{listName}} è stata creata!',
   'toasts.lists.list_invite_accepted': 'Benvenuto nella lista: {{listName}}!',
+  'toasts.lists.not_settled': 'La lista non è stata saldata.',
   'toasts.lists.sent_invitation': 'Abbiamo inviato un invito a: {{mail}}',
   'toasts.lists.settle_list': 'Questa lista è stata saldata!',
   'toasts.payments.403': 'Non hai più accesso a questa risorsa.',

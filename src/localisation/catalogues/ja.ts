@@ -1312,6 +1312,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': '{{listName}}から退出しました',
   'toasts.lists.list_add': '{{listName}}を作成しました！',
   'toasts.lists.list_invite_accepted': 'リストへようこそ: {{listName}}!',
+  'toasts.lists.not_settled': 'リストは清算されませんでした。',
   'toasts.lists.sent_invitation': '{{mail}}に招待を送信しました',
   'toasts.lists.settle_list': 'このリストを清算しました！',
   'toasts.payments.403': 'このリソースにはアクセスできなくなりました。',

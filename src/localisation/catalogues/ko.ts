@@ -1288,6 +1288,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': '{{listName}} 에서 나왔어요',
   'toasts.lists.list_add': '{{listName}} 이(가) 만들어졌어요!',
   'toasts.lists.list_invite_accepted': '{{listName}} 리스트에 오신 것을 환영해요!',
+  'toasts.lists.not_settled': '리스트가 정산되지 않았습니다.',
   'toasts.lists.sent_invitation': '{{mail}} 로 초대를 보냈어요',
   'toasts.lists.settle_list': '이 리스트가 정산되었습니다!',
   'toasts.payments.403': '더 이상 이 리소스에 접근할 수 없습니다.',

@@ -1311,6 +1311,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Du har forlatt {{listName}}',
   'toasts.lists.list_add': '{{listName}} er opprettet!',
   'toasts.lists.list_invite_accepted': 'Velkommen til listen: {{listName}}!',
+  'toasts.lists.not_settled': 'Listen ble ikke gjort opp.',
   'toasts.lists.sent_invitation': 'En invitasjon er sendt til: {{mail}}',
   'toasts.lists.settle_list': 'Listen er gjort opp!',
   'toasts.payments.403': 'Du har ikke lenger tilgang til dette innholdet.',

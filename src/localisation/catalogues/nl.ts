@@ -1324,6 +1324,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Je hebt {{listName}} verlaten',
   'toasts.lists.list_add': '{{listName}} is aangemaakt!',
   'toasts.lists.list_invite_accepted': 'Welkom op de lijst: {{listName}}!',
+  'toasts.lists.not_settled': 'De lijst is niet verrekend.',
   'toasts.lists.sent_invitation': 'Er is een uitnodiging verstuurd naar: {{mail}}',
   'toasts.lists.settle_list': 'Deze lijst is verrekend!',
   'toasts.payments.403': 'U heeft geen toegang meer tot deze bron.',

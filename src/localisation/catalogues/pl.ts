@@ -1308,6 +1308,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Opuściłeś(-aś) listę {{listName}}',
   'toasts.lists.list_add': 'Utworzono listę {{listName}}!',
   'toasts.lists.list_invite_accepted': 'Witamy na liście: {{listName}}!',
+  'toasts.lists.not_settled': 'Lista nie została rozliczona.',
   'toasts.lists.sent_invitation': 'Wysłano zaproszenie na: {{mail}}',
   'toasts.lists.settle_list': 'Lista została rozliczona!',
   'toasts.payments.403': 'Nie masz już dostępu do tego zasobu.',

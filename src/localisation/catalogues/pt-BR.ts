@@ -1322,6 +1322,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Você saiu de {{listName}}',
   'toasts.lists.list_add': 'A lista {{listName}} foi criada com sucesso!',
   'toasts.lists.list_invite_accepted': 'Bem-vindo à lista: {{listName}}!',
+  'toasts.lists.not_settled': 'A lista não foi quitada.',
   'toasts.lists.sent_invitation': 'Um convite foi enviado para: {{mail}}',
   'toasts.lists.settle_list': 'Essa lista foi quitada!',
   'toasts.payments.403': 'Você não tem mais acesso a este recurso.',

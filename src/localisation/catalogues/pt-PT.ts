@@ -1320,6 +1320,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Saíste de {{listName}}',
   'toasts.lists.list_add': 'A lista {{listName}} foi criada com sucesso!',
   'toasts.lists.list_invite_accepted': 'Bem-vindo(a) à lista: {{listName}}!',
+  'toasts.lists.not_settled': 'A lista não foi liquidada.',
   'toasts.lists.sent_invitation': 'Foi enviado um convite para: {{mail}}',
   'toasts.lists.settle_list': 'A lista foi liquidada!',
   'toasts.payments.403': 'Já não tens acesso a este recurso.',

@@ -1313,6 +1313,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Ai părăsit lista {{listName}}',
   'toasts.lists.list_add': '{{listName}} a fost creată cu succes!',
   'toasts.lists.list_invite_accepted': 'Bun venit în lista: {{listName}}!',
+  'toasts.lists.not_settled': 'Lista nu a fost decontată.',
   'toasts.lists.sent_invitation': 'Am trimis o invitație la: {{mail}}',
   'toasts.lists.settle_list': 'Lista a fost decontată!',
   'toasts.payments.403': 'Nu mai ai acces la această resursă.',

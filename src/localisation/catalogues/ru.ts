@@ -1306,6 +1306,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Вы покинули {{listName}}',
   'toasts.lists.list_add': 'Список «{{listName}}» создан!',
   'toasts.lists.list_invite_accepted': 'Добро пожаловать в список «{{listName}}»!',
+  'toasts.lists.not_settled': 'Список не был закрыт.',
   'toasts.lists.sent_invitation': 'Приглашение отправлено на: {{mail}}',
   'toasts.lists.settle_list': 'Список закрыт!',
   'toasts.payments.403': 'У вас больше нет доступа к этому ресурсу.',

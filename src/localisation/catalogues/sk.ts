@@ -1299,6 +1299,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Opustil/a si {{listName}}',
   'toasts.lists.list_add': '{{listName}} bol úspešne vytvorený!',
   'toasts.lists.list_invite_accepted': 'Vitaj v zozname: {{listName}}!',
+  'toasts.lists.not_settled': 'Zoznam nebol vyrovnaný.',
   'toasts.lists.sent_invitation': 'Pozvánku sme poslali na: {{mail}}',
   'toasts.lists.settle_list': 'Zoznam je vyrovnaný!',
   'toasts.payments.403': 'K tomuto zdroju už nemáš prístup.',

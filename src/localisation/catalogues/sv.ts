@@ -1311,6 +1311,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Du har lämnat {{listName}}',
   'toasts.lists.list_add': '{{listName}} har skapats!',
   'toasts.lists.list_invite_accepted': 'Välkommen till listan: {{listName}}!',
+  'toasts.lists.not_settled': 'Listan avräknades inte.',
   'toasts.lists.sent_invitation': 'En inbjudan har skickats till: {{mail}}',
   'toasts.lists.settle_list': 'Listan har avräknats!',
   'toasts.payments.403': 'Du har inte längre åtkomst till det här innehållet.',

@@ -1248,6 +1248,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'คุณออกจาก {{listName}} แล้ว',
   'toasts.lists.list_add': 'สร้าง {{listName}} เรียบร้อย!',
   'toasts.lists.list_invite_accepted': 'ยินดีต้อนรับสู่รายการ: {{listName}}!',
+  'toasts.lists.not_settled': 'ยังไม่ได้เคลียร์รายการนี้',
   'toasts.lists.sent_invitation': 'ส่งคำเชิญแล้วที่: {{mail}}',
   'toasts.lists.settle_list': 'เคลียร์รายการนี้เรียบร้อย!',
   'toasts.payments.403': 'คุณไม่มีสิทธิ์เข้าถึงข้อมูลนี้แล้ว',

@@ -1307,6 +1307,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': '{{listName}} listesinden ayrıldın',
   'toasts.lists.list_add': '{{listName}} başarıyla oluşturuldu!',
   'toasts.lists.list_invite_accepted': 'Listeye hoş geldin: {{listName}}!',
+  'toasts.lists.not_settled': 'Liste denkleştirilmedi.',
   'toasts.lists.sent_invitation': '{{mail}} adresine davet gönderildi',
   'toasts.lists.settle_list': 'Bu liste denkleştirildi!',
   'toasts.payments.403': 'Bu kaynağa artık erişimin yok.',

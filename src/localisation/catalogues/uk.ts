@@ -1310,6 +1310,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Ви покинули {{listName}}',
   'toasts.lists.list_add': '{{listName}} успішно створено!',
   'toasts.lists.list_invite_accepted': 'Ласкаво просимо до списку: {{listName}}!',
+  'toasts.lists.not_settled': 'Список не взаєморозраховано.',
   'toasts.lists.sent_invitation': 'Запрошення надіслано на: {{mail}}',
   'toasts.lists.settle_list': 'Список взаєморозраховано!',
   'toasts.payments.403': 'У вас більше немає доступу до цього ресурсу.',

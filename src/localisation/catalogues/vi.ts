@@ -1314,6 +1314,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': 'Bạn đã rời khỏi {{listName}}',
   'toasts.lists.list_add': 'Đã tạo {{listName}} thành công!',
   'toasts.lists.list_invite_accepted': 'Chào mừng bạn đến với danh sách: {{listName}}!',
+  'toasts.lists.not_settled': 'Danh sách chưa được quyết toán.',
   'toasts.lists.sent_invitation': 'Đã gửi lời mời đến: {{mail}}',
   'toasts.lists.settle_list': 'Danh sách này đã được quyết toán!',
   'toasts.payments.403': 'Bạn không còn quyền truy cập tài nguyên này.',

@@ -1243,6 +1243,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': '您已離開 {{listName}}',
   'toasts.lists.list_add': '已成功建立 {{listName}}！',
   'toasts.lists.list_invite_accepted': '歡迎加入清單：{{listName}}！',
+  'toasts.lists.not_settled': '清單未結算。',
   'toasts.lists.sent_invitation': '邀請已寄到：{{mail}}',
   'toasts.lists.settle_list': '此清單已完成結算！',
   'toasts.payments.403': '您已無法存取此項資源。',

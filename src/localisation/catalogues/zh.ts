@@ -1236,6 +1236,7 @@ export const catalogue: Catalogue = {
   'toasts.lists.leave_list': '你已离开 {{listName}}',
   'toasts.lists.list_add': '{{listName}} 创建成功！',
   'toasts.lists.list_invite_accepted': '欢迎加入列表：{{listName}}！',
+  'toasts.lists.not_settled': '列表未结算。',
   'toasts.lists.sent_invitation': '邀请已发送至：{{mail}}',
   'toasts.lists.settle_list': '该列表已结算！',
   'toasts.payments.403': '你已无权访问此资源。',

@@ -6,7 +6,9 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
 import { usePaymentMethodSheet } from '@/payments/usePaymentMethodSheet';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import type { PaymentMethodRoute } from '@/shell/routing/routes';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
 import { Button } from '@/ui/Button';
 import { useAlert } from '@/ui/dialogs/useAlert';
@@ -53,6 +55,7 @@ export function CommitmentButtons({
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const { showAlert } = useAlert();
+  const navigation = useAppNavigation();
   const userId = useAppSelector(({ user }) => user.id);
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { checkPaymentMethod, isLoading: isChecking } = usePaymentDialog();
@@ -73,7 +76,8 @@ export function CommitmentButtons({
       name: beneficiaryName,
       amount: sourceAmount,
     };
-    if (route && (await checkPaymentMethod(route, payee, onConnectPayPal))) onPay(route);
+    if (!route || !(await checkPaymentMethod(route, payee, onConnectPayPal))) return;
+    onceInFront(navigation, () => onPay(route));
   }
 
   const changing = (change?: () => Promise<unknown>) => async () => {

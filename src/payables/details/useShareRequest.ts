@@ -6,7 +6,9 @@ import { resetToPaymentMethods } from '@/payments/resetToPaymentMethods';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
 import { analytics } from '@/platform/services/analytics';
+import { untilInFront } from '@/shell/routing/onceInFront';
 import { TabRoute } from '@/shell/routing/routes';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
@@ -43,6 +45,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const dispatch = useAppDispatch();
+  const navigation = useAppNavigation();
   const { showAlert } = useAlert();
   const share = useShare();
   const showError = useFailureToast();
@@ -79,6 +82,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
     );
     if (!request) return;
     onRequest();
+    await untilInFront(navigation);
     if (!request.url) return showError(new Error('The payment request has no link.'));
 
     const amount = formatAmount(request.amount);

@@ -1,5 +1,6 @@
 import { makeBankAccount, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openUrl } from '@/platform/links/openUrl';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { selectFinancialAccounts } from '@/state/slices/financialAccounts';
 import { openApp } from '@/testing/openApp';
@@ -43,4 +44,26 @@ test('a second account appears soon after the return from the bank', async () =>
   navigationRef.navigate('FinancialAccountVerified', { orderStatusId: '50' });
   expect(await screen.findByText('BE••7340••••••5678')).toBeOnTheScreen();
   expect(screen.getByText('NL••INGB••••••1234')).toBeOnTheScreen();
+});
+
+test.each([
+  ['closed', () => navigationRef.goBack(), false],
+  ['covered and shown again', () => navigationRef.navigate('PaymentMethods'), true],
+])("the bank's page does not open over other screens: %s", async (_, leave, opens) => {
+  jest.mocked(openUrl).mockClear();
+  const { server } = await openApp();
+  navigationRef.navigate('FinancialAccounts');
+  const verify = await screen.findByText('Verify with iDEAL');
+  const path = '/api/financial_accounts/ideal_verifications';
+  server.faults.push({ method: 'POST', path, delayMs: 300 });
+  fireEvent.press(verify);
+  await waitFor(() => expect(server.faults).toEqual([]));
+  act(leave);
+  await waitFor(() => expect(server.requests.find((one) => one.path === path)?.status).toBe(201));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(openUrl).not.toHaveBeenCalled();
+
+  if (navigationRef.canGoBack()) navigationRef.goBack();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(openUrl).toHaveBeenCalledTimes(opens ? 1 : 0);
 });

@@ -6,7 +6,9 @@ import type { BankType } from '@/api/entities/banks';
 import { ZelvantoError } from '@/api/errors';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { leaveApp } from '@/platform/links/leaveApp';
+import { untilInFront } from '@/shell/routing/onceInFront';
 import { TabRoute } from '@/shell/routing/routes';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import { usePolling } from '@/state/sync/usePolling';
@@ -16,6 +18,7 @@ import { resetToPaymentMethods } from '../resetToPaymentMethods';
 
 /** Sends the user to their bank, to verify an account with a small payment. */
 export function useStartVerification() {
+  const navigation = useAppNavigation();
   const { showError } = useAlert();
   const showFailure = useFailureToast();
   const [starting, setStarting] = useState<BankType>();
@@ -27,8 +30,11 @@ export function useStartVerification() {
     isStarting.current = true;
     setStarting(scheme);
     await startBankVerificationApi(scheme, bankFinishUrl)
-      .then(leaveApp)
-      .then(() => resetToPaymentMethods(TabRoute.Account))
+      .then(async (url) => {
+        await untilInFront(navigation);
+        await leaveApp(url);
+        resetToPaymentMethods(TabRoute.Account);
+      })
       .catch((error) =>
         error instanceof ZelvantoError ? showError(error.message) : showFailure(error),
       );

@@ -63,6 +63,14 @@ async function start(accounts: Accounts) {
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const expectClosed = () => waitFor(() => expect(rootRoutes()).toEqual(['SignedIn']));
+/** Waits until the app has asked for nothing for a moment. */
+async function expectQuiet({ requests }: { requests: unknown[] }) {
+  let count = -1;
+  while (count !== requests.length) {
+    count = requests.length;
+    await new Promise((resolve) => setTimeout(resolve, 300));
+  }
+}
 const expectAlert = (title: string) => waitFor(() => expect(lastAlert().title).toBe(title));
 
 test('a payment that could not be prepared offers a retry, and is not called cancelled', async () => {
@@ -186,4 +194,83 @@ test('a beneficiary without PayPal closes the payment and can be reminded', asyn
   await expectAlert("Can't pay member");
   expect(lastAlert().message).toMatch(/Ben .* PayPal account/);
   await expectClosed();
+});
+
+describe('a payment that is closed while it is sent', () => {
+  const CANCELLED = 'The payment was cancelled.';
+  const PROCESSING = 'Your payment is being processed.';
+  /** The path of the request that is under way then. */
+  const PREPARATION = '/api/payment_requests/';
+  const CAPTURE = '/api/payments/';
+
+  test.each([
+    ['PayPal', 'Send money now', PREPARATION, CANCELLED, 'unpaid'],
+    ['PayPal', 'Send money now', CAPTURE, PROCESSING, 'processing'],
+    ['Ideal', 'Pay with your bank', CAPTURE, CANCELLED, 'unpaid'],
+  ] as const)('%s: "%s" at %s tells at once: %s', async (method, name, path, message, state) => {
+    const { server, open } = await start(method === 'PayPal' ? withPayPal : withBank);
+    open(method);
+    const pay = await button(name);
+    server.faults.push({ method: 'POST', path, delayMs: 1500 });
+    fireEvent.press(pay);
+    await waitFor(() => expect(server.faults).toEqual([]));
+    const request = server.requests.findLast((one) => one.path.startsWith(path));
+    navigationRef.goBack();
+    await screen.findByText(message);
+    expect(request?.status).toBeNull();
+
+    await waitFor(() => expect(request?.status).toBeTruthy());
+    await expectQuiet(server);
+    expect(server.payments.where()).toMatchObject([{ state }]);
+    expect(openUrl).not.toHaveBeenCalled();
+    expect(rootRoutes()).toEqual(['SignedIn']);
+    expect(screen.getByText(message)).toBeOnTheScreen();
+  });
+
+  test('a retry counts as sent until the first try is known to have failed', async () => {
+    const { server, open } = await start(withPayPal);
+    open('PayPal');
+    const pay = await button('Send money now');
+    server.faults.push(
+      { method: 'POST', path: CAPTURE, drop: 'request' },
+      { method: 'GET', path: CAPTURE, status: 503 },
+    );
+    fireEvent.press(pay);
+    await screen.findByText("Can't establish connection.");
+    server.faults.push({ method: 'GET', path: CAPTURE, delayMs: 1000 });
+    fireEvent.press(await button('Send money now'));
+    await waitFor(() => expect(server.faults).toEqual([]));
+    navigationRef.goBack();
+    await screen.findByText(PROCESSING);
+    await screen.findByText(CANCELLED);
+    expect(server.payments.where()).toMatchObject([{ state: 'unpaid' }]);
+  });
+
+  test('a capture that is refused after that is not kept quiet', async () => {
+    const { server, open } = await start(withPayPal);
+    open('PayPal');
+    const pay = await button('Send money now');
+    const body = { message: 'Your balance is too low.' };
+    server.faults.push({ method: 'POST', path: CAPTURE, delayMs: 500, status: 422, body });
+    fireEvent.press(pay);
+    await waitFor(() => expect(server.faults).toEqual([]));
+    navigationRef.goBack();
+    await screen.findByText(PROCESSING);
+    await screen.findByText('Your balance is too low.');
+  });
+});
+
+test('a payment that was made beneath another screen shows at the return to it', async () => {
+  const { server, open } = await start(withPayPal);
+  open('PayPal');
+  const pay = await button('Send money now');
+  server.faults.push({ method: 'POST', path: '/api/payment_requests/', delayMs: 500 });
+  fireEvent.press(pay);
+  await waitFor(() => expect(server.faults).toEqual([]));
+  navigationRef.navigate('PaymentMethods');
+  await waitFor(() => expect(server.payments.where()).toMatchObject([{ state: 'processing' }]));
+  await expectQuiet(server);
+  expect(rootRoutes()).toEqual(['SignedIn', 'Payment', 'PaymentMethods']);
+  navigationRef.goBack();
+  await waitFor(() => expect(rootRoutes()).toEqual(['SignedIn', 'PaymentRequestDetail']));
 });

@@ -27,8 +27,13 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
   let id: string | undefined;
   let earlier: { paymentId: string; fundingOptionId: string } | undefined;
 
-  return (fundingOptionId: string): AppThunk<Promise<CapturedPayment>> =>
+  /**
+   * `onSend` is called right before PayPal is asked for the money, and may throw to stop that. With the
+   * other methods the money leaves only on the bank's page.
+   */
+  return (fundingOptionId: string, onSend?: () => void): AppThunk<Promise<CapturedPayment>> =>
     async (dispatch, _getState, calls) => {
+      const markAsSent = () => method === 'paypal' && onSend?.();
       if (!id) {
         const running = await dispatch(findRunningPaymentThunk(params));
         if (running) return running;
@@ -37,6 +42,7 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
 
       if (earlier) {
         // The capture may have succeeded although its response was lost.
+        markAsSent();
         const { payment } = await dispatch(getPaymentThunk(earlier.paymentId));
         const isSameOption = earlier.fundingOptionId === fundingOptionId;
         if (hasMovedMoney(payment)) return { id, payment };
@@ -48,6 +54,7 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
         fundingOptionId,
       };
 
+      markAsSent();
       if (method !== 'paypal') {
         dispatch(updateSettings({ lastUsedBankId: undefined, lastUsedBankType: method }));
       }

@@ -7,8 +7,10 @@ import { useAppState } from '@/platform/lifecycle/useAppState';
 import { openWebPage } from '@/platform/links/inAppBrowser';
 import { leaveApp } from '@/platform/links/leaveApp';
 import { analytics } from '@/platform/services/analytics';
+import { useCancelButton } from '@/shell/headers/useCancelButton';
+import { untilInFront } from '@/shell/routing/onceInFront';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { withBackArrow, withCancelButton } from '@/shell/routing/screenTable';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useLock } from '@/state/useLock';
@@ -49,9 +51,9 @@ export function PayPalScreen({ navigation, route }: ScreenProps<'PayPal'>) {
       title: t(
         `signed_in.payment_methods.${isConnected || hasFailed ? 'paypal' : 'connect_paypal'}`,
       ),
-      ...(isConnected ? withBackArrow : withCancelButton)({ navigation, t }),
     });
   }, [isConnected, hasFailed, navigation, t]);
+  useCancelButton(!isConnected);
 
   // Only iOS says when its in-app browser closes. Elsewhere the app becomes active again.
   useAppState((state) => {
@@ -113,6 +115,7 @@ function PayPalDetail({ email, onRevoke }: { email: string; onRevoke: () => void
 function AddPaypal() {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
+  const navigation = useAppNavigation();
   const showError = useFailureToast();
   const [isConnecting, setIsConnecting] = useState(false);
 
@@ -120,7 +123,8 @@ function AddPaypal() {
   const connect = useLock(async () => {
     setIsConnecting(true);
     await dispatch(preparePaypalAccountForVerification())
-      .then(({ financial_account }) => {
+      .then(async ({ financial_account }) => {
+        await untilInFront(navigation);
         const change = { paymentMethod: 'paypal', action: 'start_verification' };
         analytics.logEvent('financial_account_changed', change);
         return leaveApp(financial_account.oauth_url ?? '');

@@ -1,4 +1,3 @@
-import { StackActions } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import type { SettleSummaryContainer } from '@/api/records/listItems';
 import type { List } from '@/api/records/lists';
@@ -6,7 +5,9 @@ import { reportUnexpected } from '@/api/reportUnexpected';
 import { ListPlaceholder } from '@/lists/parts/ListPlaceholder';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import { InfoBoxType, type ScreenProps } from '@/shell/routing/screenParams';
+import { useStoppable } from '@/shell/routing/useStoppable';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { useLock } from '@/state/useLock';
@@ -29,19 +30,27 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
   const { data: preview, hasFailed, fetch } = useFetchOnMount(getSettlementPreviewThunk, listId);
   const [settleList, { loading: isSettling }] = useMutation(settleListThunk);
 
+  const runStoppable = useStoppable({
+    onStopped: () => showFailure(t('toasts.lists.not_settled')),
+  });
+
   const settle = useLock(async () => {
     if (!preview) return;
-    const settlement = await settleList(preview).catch(reportUnexpected);
-    if (!settlement) return showFailure(t('toasts.error'));
+    const settlement = await runStoppable((send) => settleList(preview, send)).catch((error) => {
+      reportUnexpected(error);
+      showFailure(t('toasts.error'));
+    });
+    if (!settlement) return;
     // Somebody has changed the transactions, so the user has to see the new preview first.
     if (settlement === 'outdated') return fetch();
-    if (settlement.wasSettled) showSuccess(t('toasts.lists.settle_list'));
+    // Otherwise the settlement that opens says enough.
+    const isNews = settlement.wasSettled || !navigation.isFocused();
+    if (isNews) showSuccess(t('toasts.lists.settle_list'));
     logSettlement(preview.list, settlement);
-    navigation.dispatch({
-      ...StackActions.replace('SettlementOverview', { listId, settlementId: settlement.settle.id }),
-      // Without a target it replaces whichever screen is on top, should the user have gone back.
-      target: navigation.getState().key,
-    });
+    const settlementId = settlement.settle.id;
+    onceInFront(navigation, () =>
+      navigation.replace('SettlementOverview', { listId, settlementId }),
+    );
   });
 
   return (

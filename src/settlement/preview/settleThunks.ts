@@ -79,10 +79,11 @@ type Settled = SettleSummaryContainer & {
 /**
  * Settles the list as it was previewed, at most once. The server may settle on every request, so a
  * settlement made since the preview is taken instead: another member's, or one whose answer was lost.
- * Settles nothing if that would no longer do what the preview shows.
+ * Settles nothing if that would no longer do what the preview shows. `onSend` is called right before it
+ * settles, and may throw to stop that.
  */
 export const settleListThunk =
-  (preview: SettlementPreview): AppThunk<Promise<Settled | 'outdated'>> =>
+  (preview: SettlementPreview, onSend?: () => void): AppThunk<Promise<Settled | 'outdated'>> =>
   async (dispatch, _getState, { settleListApi }) => {
     const { list } = preview;
     const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
@@ -108,6 +109,7 @@ export const settleListThunk =
     if (!earlier && !(current && isEqual(transfersIn(current), transfersIn(preview)))) {
       return 'outdated';
     }
+    if (!earlier) onSend?.();
     const settlement = earlier ?? (await settle());
     // The settlement's own screen fetches what an answer lacks.
     const whole = wholeOf(listSettlementShape, settlement);

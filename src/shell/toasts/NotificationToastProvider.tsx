@@ -17,10 +17,12 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
   const shownAt = useRef(0);
 
   function showNotification(next: InAppNotification) {
+    // A closing screen can ask for it just before the change of screens hides the old toast.
+    shownAt.current = Date.now();
     setNotification(next);
     setVisible(true);
   }
-  // Not when it was asked for: on a slow device, the screen that opens with it takes a while.
+  // Again once it shows: on a slow device, the screen that opens with it takes a while.
   useLayoutEffect(() => {
     if (notification) shownAt.current = Date.now();
   }, [notification]);

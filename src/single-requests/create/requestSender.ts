@@ -15,18 +15,19 @@ type Sent = SinglePaymentRequestBody['single_payment_request'];
 
 /**
  * Returns the thunk that sends a request and resolves to its id. Running it again is a retry, which
- * asks nobody twice.
+ * asks nobody twice. `onSend` is called right before it is sent, and may throw to stop that.
  */
 export function createRequestSender() {
   const sendOnce = createOnce<SinglePaymentRequestBody, Known>();
 
-  return (body: SinglePaymentRequestBody): AppThunk<Promise<string>> =>
+  return (body: SinglePaymentRequestBody, onSend?: () => void): AppThunk<Promise<string>> =>
     (dispatch, getState, calls) => {
       const userId = getState().user.id;
       return sendOnce(body, {
         getExisting: () => getKnown(calls),
         findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
         create: async () => {
+          onSend?.();
           try {
             const created = await dispatch(createSinglePaymentRequestThunk(body));
             return created.single_payment_request.id;

@@ -5,6 +5,7 @@ import { type Resolver, useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
 import { singlePaymentRequestSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { useStoppable } from '@/shell/routing/useStoppable';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -28,7 +29,7 @@ export function useRequestForm(kind: RequestKind) {
   const { t } = useTranslation();
   const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
   const dispatch = useAppDispatch();
-  const { showSuccess } = useNotificationToast();
+  const { showFailure, showSuccess } = useNotificationToast();
   const showError = useFailureToast();
   const { getState, subscribe, sendThunk, startAnew } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
@@ -42,6 +43,9 @@ export function useRequestForm(kind: RequestKind) {
     mapper: { amount: 'amount.fractional' },
     onError: useFormFailureToast(),
   });
+  const runStoppable = useStoppable({
+    onStopped: () => showFailure(t('signed_in.payment_request.request_cancelled')),
+  });
   const { isSubmitted, isSubmitting } = formState;
   useEffect(
     () => (isSubmitted ? subscribe(trigger) : undefined),
@@ -50,8 +54,12 @@ export function useRequestForm(kind: RequestKind) {
 
   async function create() {
     const draft = getState();
-    const singlePaymentRequestId = await dispatch(sendThunk(requestBodyOf(draft, kind)));
-    if (kind === 'split') showSuccess(t('signed_in.single_payment_request.request_send'));
+    const singlePaymentRequestId = await runStoppable((send) =>
+      dispatch(sendThunk(requestBodyOf(draft, kind), send)),
+    );
+    if (!singlePaymentRequestId) return;
+    if (kind === 'split' || !navigation.isFocused())
+      showSuccess(t('signed_in.single_payment_request.request_send'));
     // The request is out. Staying here would invite a second one, and its picture can be added there.
     if (draft.image) {
       await dispatch(
