@@ -170,6 +170,20 @@ test('marking changes the commitment in its settlement and makes both lists stal
   });
 });
 
+test.each([
+  ['is renewed with the payables', 0, 'marked'],
+  ['stays as it is if it is newer than the payables', 1, 'unpaid'],
+])("a settlement's debt %s", async (_, age, state) => {
+  const { server, store, commitment } = await start();
+  const { settleId, commitmentId } = commitment;
+  await store.dispatch(getSettleItemThunk(settleId));
+  const { updated_at } = server.commitments.get(commitmentId);
+  server.commitments.change(commitmentId, { state: 'marked', updated_at: updated_at - age });
+  await store.dispatch(getPayableItemsThunk('all', 1, false));
+  const stored = commitmentSelector(store.getState(), settleId, commitmentId);
+  expect(stored?.commitment.state).toBe(state);
+});
+
 test('a single payable stores its request, which stays while the payable is stored', () => {
   const store = makeStore({ persist: false });
   const request = makeSinglePaymentRequest();

@@ -2,14 +2,9 @@ import type { CallOptions } from '@/api/client';
 import { lookUp } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
 import type { PagedAnswer } from '@/api/records/paged';
-import {
-  type CommitmentPayableItemContainer,
-  type PayableItemContainer,
-  payableContainerShape,
-} from '@/api/records/payables';
+import { type PayableItemContainer, payableContainerShape } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { wholeOf } from '@/api/shape';
-import { updateListSettlementCommitment } from '@/state/slices/listSettlements';
 import {
   addOrUpdatePayableItem,
   addOrUpdatePayableItems,
@@ -110,17 +105,9 @@ export const changePayable =
     return answer;
   };
 
-/** Also changes the copy in the stored settlement. Resolves to undefined for an empty response. */
-export const markCommitmentThunk =
-  (
-    id: string,
-    state: 'paid' | 'unpaid',
-  ): AppThunk<Promise<CommitmentPayableItemContainer | undefined>> =>
-  async (dispatch) => {
-    const container = await dispatch(changePayable((calls) => calls.markCommitmentApi(id, state)));
-    if (container) dispatch(updateListSettlementCommitment(container));
-    return container;
-  };
+/** Resolves to undefined for an empty response. */
+export const markCommitmentThunk = (id: string, state: 'paid' | 'unpaid') =>
+  changePayable((calls) => calls.markCommitmentApi(id, state));
 
 export const createPaymentRequestThunk = (commitmentId: string) =>
   changePayable((calls) => calls.createCommitmentPaymentRequestApi(commitmentId));

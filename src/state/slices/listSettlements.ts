@@ -1,14 +1,29 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, isAnyOf, type PayloadAction } from '@reduxjs/toolkit';
 import type { ListSettlement } from '@/api/records/balances';
 import type { PagedAnswer } from '@/api/records/paged';
-import type { CommitmentPayableItemContainer } from '@/api/records/payables';
+import type { PayableItemContainer } from '@/api/records/payables';
 import { entityTable } from '../entityTable';
 import type { RootState } from '../types';
+import { addOrUpdatePayableItem, addOrUpdatePayableItems } from './payableItems';
 
 const table = entityTable<ListSettlement>(
   ({ settle }) => settle.id,
   (a, b) => b.settle.created_at - a.settle.created_at,
 );
+
+/** A commitment is a payable too. The settlement's copy is renewed with it, unless that is newer. */
+function withCommitment(state: typeof table.empty, payable: PayableItemContainer) {
+  if (!('commitment' in payable)) return state;
+  const { id, updated_at, settle } = payable.commitment;
+  return table.update(state, settle?.settle.id ?? '', (stored) => ({
+    settle: {
+      ...stored.settle,
+      commitments: stored.settle.commitments.map((own) =>
+        own.commitment.id === id && own.commitment.updated_at <= updated_at ? payable : own,
+      ),
+    },
+  }));
+}
 
 const listSettlements = createSlice({
   name: 'listSettlements',
@@ -18,29 +33,18 @@ const listSettlements = createSlice({
       table.upsert(state, payload.data),
     updateOrAddListSettlement: (state, { payload }: PayloadAction<ListSettlement>) =>
       table.upsert(state, [payload]),
-    updateListSettlementCommitment: (
-      state,
-      { payload }: PayloadAction<CommitmentPayableItemContainer>,
-    ) =>
-      table.update(state, payload.commitment.settle?.settle.id ?? '', ({ settle }) => ({
-        settle: {
-          ...settle,
-          commitments: settle.commitments.map((stored) =>
-            stored.commitment.id === payload.commitment.id ? payload : stored,
-          ),
-        },
-      })),
     resetListSettlements: () => table.empty,
   },
+  extraReducers: (builder) =>
+    builder.addMatcher(
+      isAnyOf(addOrUpdatePayableItem, addOrUpdatePayableItems),
+      (state, { payload }) => [payload].flat().reduce<typeof table.empty>(withCommitment, state),
+    ),
 });
 
 export const listSettlementsReducer = listSettlements.reducer;
-export const {
-  addOrUpdateListSettlements,
-  updateOrAddListSettlement,
-  updateListSettlementCommitment,
-  resetListSettlements,
-} = listSettlements.actions;
+export const { addOrUpdateListSettlements, updateOrAddListSettlement, resetListSettlements } =
+  listSettlements.actions;
 
 /** The settlements of all lists, newest first. */
 export const selectAllListSettlements = (state: RootState) => table.all(state.listSettlements);
