@@ -8,6 +8,7 @@ import { ErrorLogger } from '@/platform/services/crashReports';
 import { updateAppSettings } from '@/state/slices/appSettings';
 import { resetSettings } from '@/state/slices/localSettings';
 import { updateUser } from '@/state/slices/user';
+import { fetchUserThunk } from '@/state/sync/refreshPayments';
 import type { AppDispatch, AppThunk, ThunkExtraArgument } from '@/state/types';
 
 type Ask<Answer> = (calls: ThunkExtraArgument) => Promise<Answer>;
@@ -38,6 +39,10 @@ export const askForUserThunk = <Answer extends CurrentUserAnswer | undefined>(as
   askThunk(ask, (user, dispatch) => {
     if (user.state === UserState.Confirmed) dispatch(storeUserThunk(user));
   });
+
+/** Refetches the signed-in user. */
+export const getUserThunk = (): AppThunk<Promise<CurrentUserAnswer | undefined>> => (dispatch) =>
+  dispatch(askForUserThunk(() => dispatch(fetchUserThunk())));
 
 const signInThunk =
   (

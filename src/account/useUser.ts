@@ -9,6 +9,7 @@ import { useStore } from '@/state/useStore';
 import { sendSignOut } from './sendSignOut';
 import {
   askForUserThunk,
+  getUserThunk,
   signInWithAssertionThunk,
   signInWithPasswordThunk,
   storeUserThunk,
@@ -44,7 +45,7 @@ export function useUser() {
 
   return {
     isLoading,
-    getUser: () => dispatch(askForUserThunk((calls) => calls.currentUser())),
+    getUser: () => dispatch(getUserThunk()),
     oauthAccounts: () => busy(apiCalls.oauthAccounts()),
     updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
     updateUser: (user: UserChanges & { id: string }) =>

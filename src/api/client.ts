@@ -132,6 +132,20 @@ export class Api {
     fetchPipeline.clear(cacheKey);
   }
 
+  /**
+   * To be called before GETs whose responses will be stored. The returned function tells afterwards whether
+   * they are current. If not, a change that ended meanwhile can be missing in them, and their validators
+   * are forgotten.
+   */
+  startRead() {
+    return fetchPipeline.startRead();
+  }
+
+  /** Makes the reads that are under way count as outdated. Every change does this when it ends. */
+  overtakeReads() {
+    fetchPipeline.overtakeReads();
+  }
+
   /** Takes the session off this device. Only the returned client still has it, to tell the server. */
   async leaveSession(): Promise<Api> {
     const session = new Api(this.endpoint, this.language, this.agent);

@@ -45,6 +45,8 @@ export type PipelineInit = {
   cacheKey?: string;
   etag?: boolean;
   modifiedSince?: boolean;
+  /** Whether reads that are under way may lack what this request does. Default: unless it is a GET. */
+  isChange?: boolean;
   onError?: (error: Error, init: PipelineInit) => unknown;
 };
 
@@ -56,11 +58,34 @@ export type Answer = Pick<Response, 'ok' | 'status' | 'url'> & {
 
 type Send<Result = Response> = (url: string, init: PipelineInit) => Promise<Result>;
 
+type Validator = { value: string; arrivedAt: number };
+
 /** The latest ETag or Last-Modified values: by cache key, then by URL. */
-type Validators = Map<string, Map<string, string>>;
+type Validators = Map<string, Map<string, Validator>>;
 
 const etags: Validators = new Map();
 const modificationTimes: Validators = new Map();
+
+/** Counts reads, changes and validators, to tell which came first. */
+let clock = 0;
+let lastChange = 0;
+
+function overtakeReads() {
+  lastChange = ++clock;
+}
+
+/** See `Api.startRead`. */
+function startRead() {
+  const start = ++clock;
+  return () => {
+    if (lastChange < start) return true;
+    // The responses won't be stored, so a later 304 would refer to data that isn't there.
+    for (const group of [...etags.values(), ...modificationTimes.values()]) {
+      for (const [url, { arrivedAt }] of group) if (arrivedAt > start) group.delete(url);
+    }
+    return false;
+  };
+}
 
 const retryStage =
   (send: Send<Answer>): Send<Answer> =>
@@ -75,6 +100,14 @@ const retryStage =
         });
       }
     }
+  };
+
+const changeStage =
+  (send: Send<Answer>): Send<Answer> =>
+  (url, init) => {
+    const { isChange = init.method !== 'GET' } = init;
+    // Also after a failure: only the response may have been lost.
+    return isChange ? send(url, init).finally(overtakeReads) : send(url, init);
   };
 
 function requireSignIn(url: string, { signIn }: PipelineInit) {
@@ -196,15 +229,15 @@ const conditionalStage =
     if (init.method !== 'GET' || init[option] === false) return send(url, init);
 
     const { cacheKey = url } = init;
-    const group = validators.get(cacheKey) ?? new Map<string, string>();
+    const group = validators.get(cacheKey) ?? new Map<string, Validator>();
     validators.set(cacheKey, group);
-    const known = group.get(url);
+    const known = group.get(url)?.value;
     const condition = known && { [conditionHeader]: known };
     const answer = await send(url, { ...init, headers: { ...init.headers, ...condition } });
 
     const received = answer.headers.get(validatorHeader);
     // No effect if the cache key was cleared meanwhile. Intended: the data may be discarded too.
-    if (answer.ok && received) group.set(url, received);
+    if (answer.ok && received) group.set(url, { value: received, arrivedAt: ++clock });
     return answer;
   };
 
@@ -238,8 +271,12 @@ const clearEtagCache = (cacheKey?: string) => forget(etags, cacheKey);
 /** Returns a 2xx response and throws a typed error for any other status. */
 export const fetchPipeline = Object.assign(
   // The interceptors run for every attempt, so that a retry gets the refreshed token.
-  retryStage(interceptorStage(requestBuilder(modifiedSinceStage(etagStage(transportStage))))),
+  changeStage(
+    retryStage(interceptorStage(requestBuilder(modifiedSinceStage(etagStage(transportStage))))),
+  ),
   {
+    startRead,
+    overtakeReads,
     clear: (cacheKey?: string) => {
       clearModifiedSinceCache(cacheKey);
       clearEtagCache(cacheKey);

@@ -8,8 +8,11 @@ import {
   splitEqually,
 } from '@server/store/records';
 import { waitFor } from '@testing-library/react-native';
+import { range } from 'es-toolkit/math';
+import { delay } from 'es-toolkit/promise';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
+import type { Expense } from '@/api/records/listItems';
 import { leaveListThunk } from '@/members/thunks';
 import { resetStoreThunk } from '@/state/logout';
 import { deleteList } from '@/state/slices/lists';
@@ -18,9 +21,17 @@ import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
+import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
+import { deleteListTransactionThunk } from '@/transactions/thunks';
 import { infiniteListsSelector } from './selectors';
-import { createListThunk, getListInfoThunk, getListsThunk, listArchiveThunk } from './thunks';
+import {
+  createListThunk,
+  getListInfoThunk,
+  getListsThunk,
+  listArchiveThunk,
+  refreshChangedListThunk,
+} from './thunks';
 
 const ana = makeUser({ id: 'ana' });
 const flat = makeList({ id: 'flat', modified_at: 3 });
@@ -170,6 +181,44 @@ test('a stale response does not bring back a list that was just archived', async
   await load();
   await late;
   expect([shown(), shown(true)]).toEqual([['flat'], ['trip', 'old']]);
+});
+
+test('a stale response does not bring back a list from which somebody has removed the user', async () => {
+  const { server, store, load, shown } = await start();
+  await load();
+  server.faults.push({ path: '/api/balances', delayMs: 300 });
+  const late = load(false, { reset: true });
+  await until(() => server.requests.filter(({ status }) => status === 200).length === 5);
+  server.members.delete('ana-in-trip');
+  await expect(store.dispatch(getListInfoThunk('trip', 'ana'))).rejects.toThrow(UnauthorizedError);
+  await late;
+  expect(shown()).toEqual(['flat']);
+});
+
+test.each([
+  ['at once', true],
+  ['one after another', false],
+])('six expenses deleted %s cost at most 18 requests', async (_, isAtOnce) => {
+  const { server, store, load } = await start();
+  const shares = splitEqually(euros(100), ['ana-in-trip', 'ben']);
+  const bill = { list_id: 'trip', payed_by_id: 'ana-in-trip', amount: euros(100), shares };
+  const bills = range(6).map(() => server.expenses.put(makeExpense(bill)));
+  await load();
+  const balance = () => selectMyListBalanceByListId(store.getState(), 'trip')?.balance.amount;
+  expect(balance()?.fractional).toBe(300);
+  server.requests.length = 0;
+
+  const remove = async ({ id }: Expense) => {
+    await store.dispatch(deleteListTransactionThunk('expense', id));
+    store.dispatch(refreshChangedListThunk('trip'));
+  };
+  if (isAtOnce) await Promise.all(bills.map(remove));
+  else for (const one of bills) await remove(one);
+  await waitFor(() => expect(balance()?.fractional).toBe(0));
+  // Needless requests would follow.
+  await delay(200);
+  const reads = server.requests.filter(({ method }) => method === 'GET');
+  expect(reads.length).toBeLessThanOrEqual(18);
 });
 
 test('a response that arrives after a sign-out is not stored', async () => {

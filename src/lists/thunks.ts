@@ -16,21 +16,20 @@ import {
   upsertList,
   upsertLists,
 } from '@/state/slices/lists';
-import { markFresh, markStale, updateData } from '@/state/slices/localSync';
+import { localSyncByKeySelector, markFresh, markStale, updateData } from '@/state/slices/localSync';
 import { getPaginationMetadata, type PaginationMetadata } from '@/state/slices/metadata';
 import { hasAllBalancesSelector, upsertMyBalances } from '@/state/slices/myBalances';
-import { fetchChanges } from '@/state/sync/fetchAndStore';
+import { fetchChanges, readCurrent } from '@/state/sync/fetchAndStore';
 import {
   ARCHIVED_LISTS_VIEW,
   LISTS_VIEW,
-  listMoves,
   markListChanged,
   removeListFromViews,
 } from '@/state/sync/listViews';
 import { type Collection, isPageStored, storePage } from '@/state/sync/pages';
 import { fetchList } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForMyBalances } from '@/state/sync/syncKeys';
-import type { AppThunk } from '@/state/types';
+import type { AppDispatch, AppThunk, RootState } from '@/state/types';
 import { sendQueuesThunk } from '@/transactions/queueThunks';
 import { listEventProperties } from './listEventProperties';
 
@@ -45,11 +44,15 @@ const viewOf = (archived: boolean): Collection<ListsPage> => ({
   store: ({ data }) => upsertLists({ containers: data }),
 });
 
-/** Resolves to undefined after a 304. The server takes page 0 for page 1. */
+/** The server takes page 0 for page 1. */
+const isViewStored = (archived: boolean, page: number) => (state: RootState) =>
+  isPageStored(state, viewOf(archived), Math.max(page, 1));
+
+/** Resolves to undefined after a 304. */
 const fetchViewChanges = (archived: boolean, page: number, perPage: number) =>
   fetchChanges(
     ({ getListsApi }) => getListsApi(viewOf(archived).key, page, perPage, { archived }),
-    (state) => isPageStored(state, viewOf(archived), Math.max(page, 1)),
+    isViewStored(archived, page),
   );
 
 /** Whether lists may have shifted to other pages: page 1 has new ones, or there are more or fewer. */
@@ -74,6 +77,29 @@ const storeBalances =
     dispatch(updateData({ key, isInitialized: isComplete, needsSync: false }));
   };
 
+/** Sends the requests of `getListsThunk`. */
+const requestLists =
+  (page: number, perPage: number, reset: boolean, archived: boolean) =>
+  async (dispatch: AppDispatch, getState: () => RootState) => {
+    const isFirstPage = page <= 1;
+    const hasBalances = hasAllBalancesSelector(getState());
+    const [balances, otherPage, [outcome]] = await Promise.all([
+      isFirstPage && archived && hasBalances ? undefined : dispatch(fetchBalanceChanges()),
+      isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
+      // Its error is thrown once the other two responses are stored.
+      Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
+    ]);
+    const answer = outcome.status === 'fulfilled' ? outcome.value : undefined;
+    const stored = getPaginationMetadata(getState(), viewOf(archived).key);
+    const hasMoved = isFirstPage && !reset && answer && haveListsMoved(stored, answer);
+    const furtherPages = await Promise.all(
+      range(2, hasMoved ? stored.currentPage + 1 : 2).map((further) =>
+        dispatch(fetchViewChanges(archived, further, perPage)).catch(reportUnexpected),
+      ),
+    );
+    return { balances, otherPage, outcome, answer, furtherPages };
+  };
+
 /**
  * Fetches a page of the active or archived lists, and the user's balances. With page 1 it also
  * fetches the other view's first page, which keeps the count of archived lists correct.
@@ -93,29 +119,15 @@ export const getListsThunk =
     }
     if (page > getPaginationMetadata(getState(), view.key).totalPages) return undefined;
 
-    const moves = listMoves();
-    const isFirstPage = page <= 1;
-    const hasBalances = hasAllBalancesSelector(getState());
-    const [balances, otherPage, [outcome]] = await Promise.all([
-      isFirstPage && archived && hasBalances ? undefined : dispatch(fetchBalanceChanges()),
-      isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
-      // Its error is thrown below, once the other two responses are stored.
-      Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
-    ]);
-    const answer = outcome.status === 'fulfilled' ? outcome.value : undefined;
-    const stored = getPaginationMetadata(getState(), view.key);
-    const hasMoved = isFirstPage && !reset && answer && haveListsMoved(stored, answer);
-    const furtherPages = await Promise.all(
-      range(2, hasMoved ? stored.currentPage + 1 : 2).map((further) =>
-        dispatch(fetchViewChanges(archived, further, perPage)).catch(reportUnexpected),
-      ),
+    const { news, isCurrent } = await dispatch(
+      readCurrent(requestLists(page, perPage, reset, archived), isViewStored(archived, page)),
     );
-
-    if (balances) dispatch(storeBalances(balances));
-    // A list was archived or left during the requests, so the responses may be stale: refetch.
-    if (listMoves() !== moves) {
-      return dispatch(getListsThunk(page, perPage, reset, { archived }));
+    if (!news) {
+      dispatch(markStale(view.key));
+      return undefined;
     }
+    const { balances, otherPage, outcome, answer, furtherPages } = news;
+    if (balances) dispatch(storeBalances(balances));
     // Stored even if the requested view failed: the next request for this page would get a 304.
     if (otherPage) dispatch(storePage(otherView, otherPage));
     if (outcome.status === 'rejected') throw outcome.reason;
@@ -123,20 +135,32 @@ export const getListsThunk =
     if (answer) dispatch(storePage(view, answer, reset));
     else dispatch(markFresh(view.key));
     for (const further of furtherPages) if (further) dispatch(storePage(view, further));
+    if (!isCurrent) dispatch(markStale(view.key));
     // The server can be reached, perhaps for the first time since something was entered offline.
     void dispatch(sendQueuesThunk());
     return answer;
   };
 
+let isPrefetching = false;
+let hasNewChange = false;
+
 /**
  * Brings a change that the user has made into the lists tab, so that its rows don't move when the
- * user returns there, perhaps without a connection. The tab stays stale, because the next steps may
- * change the list again. Never rejects.
+ * user returns there, perhaps without a connection. Changes that follow quickly share a run. The tab
+ * stays stale, because the next steps may change the list again. Never rejects.
  */
-export const prefetchListsThunk = (): AppThunk => async (dispatch) => {
-  await dispatch(getListsThunk(1, LISTS_PER_PAGE, false, { archived: false })).catch(
-    reportUnexpected,
-  );
+export const prefetchListsThunk = (): AppThunk => async (dispatch, getState) => {
+  hasNewChange = true;
+  if (isPrefetching) return;
+  isPrefetching = true;
+  const isStale = () => localSyncByKeySelector(getState(), LISTS_VIEW).needsSync;
+  while (hasNewChange && isStale()) {
+    hasNewChange = false;
+    await dispatch(getListsThunk(1, LISTS_PER_PAGE, false, { archived: false })).catch(
+      reportUnexpected,
+    );
+  }
+  isPrefetching = false;
   dispatch(markStale(LISTS_VIEW));
 };
 

@@ -10,6 +10,7 @@ import {
   addSplitTemplates,
   removeSplitTemplate,
 } from '@/state/slices/splitTemplates';
+import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { syncKeyForSplitTemplates } from '@/state/sync/syncKeys';
 import type { AppThunk, RootState } from '@/state/types';
 import { listAvailableMembersArraySelector } from './selectors';
@@ -43,14 +44,20 @@ const markLoaded = (listId: string) =>
 
 /** Also refetches the list's members, because a group is shown with those who are still there. */
 export const getSplitTemplatesThunk =
-  (listId: string): AppThunk =>
-  async (dispatch, _getState, { getSplitTemplatesApi }) => {
-    const [{ data }] = await Promise.all([
-      getSplitTemplatesApi(listId),
-      dispatch(fetchAllListMembersThunk(listId, false)).catch(reportUnexpected),
-    ]);
-    dispatch(addSplitTemplates({ listId, containers: data }));
-    dispatch(markLoaded(listId));
+  (listId: string): AppThunk<Promise<SplitTemplate[]>> =>
+  (dispatch) => {
+    const members = dispatch(fetchAllListMembersThunk(listId, false)).catch(reportUnexpected);
+    return dispatch(
+      fetchAndStore<SplitTemplate[]>({
+        request: async ({ getSplitTemplatesApi }) => {
+          const { data } = await getSplitTemplatesApi(listId);
+          await members;
+          return data;
+        },
+        select: (state) => state.splitTemplates[listId] && splitTemplatesSelector(state, listId),
+        store: (containers) => [addSplitTemplates({ listId, containers }), markLoaded(listId)],
+      }),
+    );
   };
 
 export type SplitTemplateFields = [

@@ -108,6 +108,20 @@ describe('a new payable above the stored pages', () => {
     expect(server.requests.slice(before)).toMatchObject([{ status: 304 }]);
   });
 
+  test('leaves no gap after changes that have overtaken the refetch of page 2', async () => {
+    const { fetch, shown, expected } = await scrollThrough(3);
+    const send = globalThis.fetch;
+    const busy = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      const response = await send(...request);
+      if (String(request[0]).includes('?page=2')) apiClient.overtakeReads();
+      return response;
+    });
+    await fetch(1);
+    busy.mockRestore();
+    await fetch(1);
+    expect(shown()).toEqual(expected);
+  });
+
   test('leaves only page 1 if they are many', async () => {
     const { fetch, shown, expected } = await scrollThrough(6);
     await fetch(1);

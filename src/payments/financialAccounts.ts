@@ -26,6 +26,7 @@ const KEY = syncKeyForFinancialAccounts();
 /** The user's own bank and PayPal accounts. There is no paging: one page holds 100. */
 export const getFinancialAccountsThunk = () =>
   fetchAndStore({
+    key: KEY,
     request: async ({ getFinancialAccountsApi }) =>
       (await getFinancialAccountsApi(1, 100, KEY)).data,
     select: selectFinancialAccounts,

@@ -9,6 +9,7 @@ import {
   getPublicProfileContainerByIdSelector,
   type StoredPublicProfile,
 } from '@/state/slices/publicProfiles';
+import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import type { AppThunk } from '@/state/types';
 
 type Selection = typeof PAYMENT_METHOD_ALL | typeof PAYMENT_METHOD_NONE;
@@ -56,15 +57,16 @@ export const getPublicProfileContainerThunk =
   };
 
 /** The user's own profile says how they can be paid, so it changes with their accounts. */
-export const refetchOwnProfileThunk =
-  (): AppThunk =>
-  async (dispatch, getState, { getFreshPublicProfileApi }) => {
-    const { id } = getState().user;
-    await getFreshPublicProfileApi(id, PAYMENT_METHOD_ALL).then(
-      (profile) => dispatch(addOrUpdatePublicProfileContainer(profile)),
-      reportUnexpected,
-    );
-  };
+export const refetchOwnProfileThunk = (): AppThunk => async (dispatch, getState) => {
+  const { id } = getState().user;
+  await dispatch(
+    fetchAndStore<PublicProfileContainer>({
+      request: (calls) => calls.getFreshPublicProfileApi(id, PAYMENT_METHOD_ALL),
+      select: (state) => getPublicProfileContainerByIdSelector(state, id),
+      store: addOrUpdatePublicProfileContainer,
+    }),
+  ).catch(reportUnexpected);
+};
 
 /** A user's stored public profile, which is refreshed in the background. */
 export function usePublicProfile({

@@ -7,7 +7,10 @@ import type { List } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { ownTransfersIn } from '@/payables/model';
 import { selectListBalanceById, upsertListBalance } from '@/state/slices/listBalances';
-import { addOrUpdateListSettlementPreview } from '@/state/slices/listSettlementPreviews';
+import {
+  addOrUpdateListSettlementPreview,
+  getListSettlementPreviewSelector,
+} from '@/state/slices/listSettlementPreviews';
 import {
   addOrUpdateListSettlements,
   selectListSettlementsById,
@@ -40,12 +43,13 @@ export const getListBalancesThunk = (listId: string, options?: CallOptions) =>
   });
 
 /** Stores the preview from which the suggestions of a user who is owed money are read. */
-export const getListSettlementPreviewListThunk =
-  (listId: string): AppThunk =>
-  async (dispatch, _getState, { getListSettlementPreviewApi }) => {
-    const { settlement_preview: preview } = await getListSettlementPreviewApi(listId);
-    if (preview) dispatch(addOrUpdateListSettlementPreview(preview));
-  };
+export const getListSettlementPreviewListThunk = (listId: string) =>
+  fetchAndStore({
+    request: async ({ getListSettlementPreviewApi }) =>
+      (await getListSettlementPreviewApi(listId)).settlement_preview,
+    select: (state) => getListSettlementPreviewSelector(state, listId),
+    store: (preview) => (preview ? addOrUpdateListSettlementPreview(preview) : []),
+  });
 
 /** For screens about one commitment. A changed settlement makes the payments tab refetch. */
 export const getSettleItemThunk = (settleId: string, options?: CallOptions) =>
@@ -57,13 +61,12 @@ export const getSettleItemThunk = (settleId: string, options?: CallOptions) =>
   });
 
 /** For a settlement's own screens. The app-wide error handler shows its failures. */
-export const getSettlementThunk =
-  (settleId: string): AppThunk<Promise<ListSettlement>> =>
-  async (dispatch, _getState, { getSettlementApi }) => {
-    const settlement = await getSettlementApi(settleId);
-    dispatch(updateOrAddListSettlement(settlement));
-    return settlement;
-  };
+export const getSettlementThunk = (settleId: string) =>
+  fetchAndStore<ListSettlement>({
+    request: ({ getSettlementApi }) => getSettlementApi(settleId),
+    select: (state) => selectListSettlementsById(state, settleId),
+    store: (settlement) => updateOrAddListSettlement(settlement),
+  });
 
 /** The first settlement that the list got after this record of the list was fetched. */
 export const findSettlementSinceThunk =

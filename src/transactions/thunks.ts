@@ -5,7 +5,7 @@ import type { ListItemContainer } from '@/api/records/listItems';
 import { selectListPaymentItemById } from '@/payables/selectors';
 import { markStale } from '@/state/slices/localSync';
 import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
-import { fetchAndStore } from '@/state/sync/fetchAndStore';
+import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
 import {
   syncKeyForListBalance,
   syncKeyForListItems,
@@ -84,9 +84,13 @@ export const deleteListTransactionThunk = (type: GenericListTransactionType, id:
     }
   });
 
-export const getExpenseThunk = (id: string) => requestItem((calls) => calls.getExpenseApi(id));
+/** These are always sent in full, so the stored copy is never needed. */
+const fetchItem = <Container extends ListItemContainer>(request: Request<Container>) =>
+  fetchAndStore({ request, select: () => undefined, store: upsertListItem });
 
-export const getIncomeThunk = (id: string) => requestItem((calls) => calls.getIncomeApi(id));
+export const getExpenseThunk = (id: string) => fetchItem((calls) => calls.getExpenseApi(id));
+
+export const getIncomeThunk = (id: string) => fetchItem((calls) => calls.getIncomeApi(id));
 
 /** A changed money transfer also makes its list's items and balances stale. */
 export const getListPaymentListItemContainerThunk = (id: string, options?: CallOptions) =>

@@ -2,7 +2,7 @@ import type { CallOptions } from '../client';
 import { categoryContainerShape } from '../records/categories';
 import { collectionOf } from '../records/paged';
 import { integer, orAbsent, record } from '../shape';
-import { handledByCaller, handleGet, handlePost } from './requests';
+import { changesNothing, handledByCaller, handleGet, handlePost } from './requests';
 
 export const getCategoriesApi = (options?: CallOptions) =>
   handleGet(collectionOf(categoryContainerShape), '/categories', {
@@ -16,5 +16,5 @@ export const postCategorySearchApi = (query: string, options?: CallOptions) =>
     record({ category: orAbsent(record({ id: integer })) }),
     '/categories/search',
     { category_search: { query } },
-    { ...handledByCaller, ...options },
+    { ...changesNothing, ...options },
   );

@@ -1,8 +1,8 @@
 import { Api } from '../client';
 import { path } from '../paths';
 import type { Device } from '../records/users';
-import { handledByCaller } from './requests';
+import { changesNothing } from './requests';
 
 export async function patchDeviceApi(device: Device, api = Api.instance()) {
-  await api.patch(path`/devices/${device.id}`, { device }, handledByCaller);
+  await api.patch(path`/devices/${device.id}`, { device }, changesNothing);
 }

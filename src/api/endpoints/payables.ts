@@ -11,7 +11,14 @@ import {
 } from '../records/payables';
 import { created, id, ignored, label, record } from '../shape';
 import { appendQueryParams, filterCollectionArgs, pageArgs } from './query';
-import { handleDelete, handledByCaller, handleGet, handlePatch, handlePost } from './requests';
+import {
+  changesNothing,
+  handleDelete,
+  handledByCaller,
+  handleGet,
+  handlePatch,
+  handlePost,
+} from './requests';
 
 export const getPayableItemsApi = (
   states: PayableState[],
@@ -96,10 +103,10 @@ export const markCommitmentApi = (commitmentId: string, state: 'paid' | 'unpaid'
 
 /** Resets the user's count of new payables. */
 export const markPayablesViewedApi = () =>
-  handlePost(ignored, '/views', { view: { content_id: 'payables' } }, handledByCaller);
+  handlePost(ignored, '/views', { view: { content_id: 'payables' } }, changesNothing);
 
 /** Reminds a user to connect a payment method, so that they can receive this amount. */
 export const postRemindersApi = async (user_id: string, content_id: ReminderType, data: Amount) => {
   const reminder = { user_id, content_id, data };
-  return (await Api.instance().post('/reminders', { reminder }, handledByCaller)).status === 201;
+  return (await Api.instance().post('/reminders', { reminder }, changesNothing)).status === 201;
 };

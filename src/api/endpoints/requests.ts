@@ -15,6 +15,12 @@ export const unconditional: CallOptions = { etag: false, modifiedSince: false };
 /** For finding out what the server has, such as after a failure. */
 export const lookUp: CallOptions = { ...handledByCaller, ...unconditional };
 
+/**
+ * For a POST or PATCH after which nothing has to be read again, such as a search. All others count as
+ * changes, and a read that was under way is repeated.
+ */
+export const changesNothing: CallOptions = { ...handledByCaller, isChange: false };
+
 /** For an upload that may take its time: on a slow network a picture needs more than usual. */
 export const pictureChange: CallOptions = { ...handledByCaller, timeoutInMs: 120_000 };
 

@@ -61,6 +61,29 @@ test('a failed request rejects and leaves the record stale', async () => {
   expect(sync().needsSync).toBe(true);
 });
 
+test.each([
+  ['stays as it is', true, 'Trip'],
+  ['is stored if there was none', false, 'Trip!'],
+])('a record that changes during every request %s, and is stale', async (_, isStored, name) => {
+  const { server, store, sync } = await start();
+  if (!isStored) store.dispatch(deleteList({ listId: 'trip' }));
+  await store.dispatch(
+    fetchAndStore({
+      key,
+      request: async ({ getListApi, patchListApi }) => {
+        const response = await getListApi('trip', false, false);
+        await patchListApi('trip', { name: `${response.list.name}!` });
+        return response;
+      },
+      select: (state) => selectList(state, 'trip'),
+      store: (container) => upsertList({ container }),
+    }),
+  );
+  expect(server.lists.get('trip').name).toBe('Trip!!');
+  expect(selectList(store.getState(), 'trip')?.list.name).toBe(name);
+  expect(sync()).toMatchObject({ isInitialized: true, needsSync: true });
+});
+
 test('a server that always answers 304 is asked only twice', async () => {
   const { store, fetchTrip } = await start();
   store.dispatch(deleteList({ listId: 'trip' }));

@@ -1,9 +1,9 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { NotModifiedError } from '@/api/errors';
-import { markFresh } from '../slices/localSync';
+import { updateData } from '../slices/localSync';
 import type { AppThunk, RootState, ThunkExtraArgument } from '../types';
 
-/** May be called twice, so it should only send GET requests. */
+/** May be called several times, so it should only send GET requests. */
 export type Request<Answer> = (calls: ThunkExtraArgument) => Promise<Answer>;
 
 /** The action that stores a response, or several in order. */
@@ -29,6 +29,34 @@ export const fetchChanges =
     }
   };
 
+type Outcome<News> = {
+  /** What is to be stored; undefined if the stored data stays as it is. */
+  news: News | undefined;
+  /** If not, the data has to be marked as stale. */
+  isCurrent: boolean;
+};
+
+/**
+ * Dispatches `read`, whose result will be stored. A change that ended meanwhile can be missing in it, so it
+ * doesn't count then, and `read` is dispatched once more. If another change overtakes that, the stored
+ * data stays as it is. Without any, an older response is better than none.
+ */
+export const readCurrent =
+  <News>(
+    read: AppThunk<Promise<News | undefined>>,
+    isStored: (state: RootState) => boolean,
+  ): AppThunk<Promise<Outcome<News>>> =>
+  async (dispatch, getState, { api }) => {
+    const attempt = async () => {
+      const isStillCurrent = api.startRead();
+      const news = await dispatch(read);
+      return { news, isCurrent: isStillCurrent() };
+    };
+    const first = await attempt();
+    const last = first.isCurrent ? first : await attempt();
+    return last.isCurrent || !isStored(getState()) ? last : { news: undefined, isCurrent: false };
+  };
+
 type Fetch<Data> = {
   /** The sync key to mark as fresh, after a 304 too. */
   key?: string;
@@ -39,12 +67,15 @@ type Fetch<Data> = {
   store: (data: Data) => Writes;
 };
 
-/** Fetches data, stores it and marks it as fresh. After a 304 it resolves to the stored copy. */
+/** Fetches data, stores it and marks it as fresh. Without news it resolves to the stored copy. */
 export const fetchAndStore =
   <Data>({ key, request, select, store }: Fetch<Data>): AppThunk<Promise<Data>> =>
   async (dispatch, getState) => {
-    const data = await dispatch(fetchChanges(request, (state) => select(state) !== undefined));
-    if (data !== undefined) for (const action of [store(data)].flat()) dispatch(action);
-    if (key) dispatch(markFresh(key));
-    return data ?? (select(getState()) as Data);
+    const isStored = (state: RootState) => select(state) !== undefined;
+    const { news, isCurrent } = await dispatch(
+      readCurrent(fetchChanges(request, isStored), isStored),
+    );
+    if (news !== undefined) for (const action of [store(news)].flat()) dispatch(action);
+    if (key) dispatch(updateData({ key, isInitialized: true, needsSync: !isCurrent }));
+    return news ?? (select(getState()) as Data);
   };

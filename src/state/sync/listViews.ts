@@ -13,11 +13,6 @@ const VIEWS = [LISTS_VIEW, ARCHIVED_LISTS_VIEW];
 export const markListChanged = (listId: string) =>
   markStale(...VIEWS, syncKeyForListItems(listId), syncKeyForListBalance(listId));
 
-let moves = 0;
-
-/** Counts `removeListFromViews` calls. A response is stale if this changed during its request. */
-export const listMoves = () => moves;
-
 /**
  * Removes a list that the user archived, unarchived or left from both views and marks them stale.
  * Clears their ETag cache too: after a 304 the store could be missing lists.
@@ -25,7 +20,8 @@ export const listMoves = () => moves;
 export const removeListFromViews =
   (listId: string): AppThunk<void> =>
   (dispatch, _getState, { api }) => {
-    moves++;
+    // Somebody else may have removed the user, which is no change of this app.
+    api.overtakeReads();
     dispatch(removePaginationMetadataId({ keys: VIEWS, id: listId }));
     dispatch(markStale(...VIEWS));
     for (const key of VIEWS) api.clearCache(key);

@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { range } from 'es-toolkit/math';
 import type { PagedAnswer } from '@/api/records/paged';
-import { markFresh } from '../slices/localSync';
+import { localSyncByKeySelector, markFresh, markStale } from '../slices/localSync';
 import {
   getPaginationMetadata,
   resetPaginationMetadataByKey,
@@ -9,7 +9,7 @@ import {
   upsertPaginationMetadataPage,
 } from '../slices/metadata';
 import type { AppThunk, RootState, ThunkExtraArgument } from '../types';
-import { fetchChanges, type Writes } from './fetchAndStore';
+import { fetchChanges, readCurrent, type Writes } from './fetchAndStore';
 
 type AnyPage = PagedAnswer<unknown>;
 
@@ -79,7 +79,7 @@ type PageFetch<Page> = {
   reset: boolean;
   /** For collections whose first page replaces all others even without `reset`. */
   dropLaterPages?: boolean;
-  /** Must send the GET with this cache key. May be called twice. */
+  /** Must send the GET with this cache key. May be called several times. */
   request: (calls: ThunkExtraArgument, cacheKey: string) => Promise<Page>;
 };
 
@@ -104,15 +104,19 @@ export const fetchPage =
     // A 304 keeps the later pages too, whose records another collection may have replaced.
     const lastKept = dropLaterPages ? Math.max(page, currentPage) : page;
 
-    const answer = await dispatch(
-      fetchChanges(
-        (calls) => request(calls, cacheKey),
-        (state) => range(page, lastKept + 1).every((kept) => isPageStored(state, collection, kept)),
+    const isStored = (state: RootState) =>
+      range(page, lastKept + 1).every((kept) => isPageStored(state, collection, kept));
+
+    const { news: answer, isCurrent } = await dispatch(
+      readCurrent(
+        fetchChanges((calls) => request(calls, cacheKey), isStored),
+        isStored,
       ),
     );
     if (answer && dropLaterPages) api.clearCache(laterPagesKey);
     if (answer) dispatch(storePage(collection, answer, reset || dropLaterPages));
     else dispatch(markFresh(key));
+    if (!isCurrent) dispatch(markStale(key));
     return answer;
   };
 
@@ -134,8 +138,9 @@ export const fetchNewestFirst =
     collection: Collection<Page>,
     { page, reset, request }: NewestFirstFetch<Page>,
   ): AppThunk =>
-  async (dispatch, getState) => {
+  async (dispatch, getState, { api }) => {
     const { key } = collection;
+    const isStale = () => localSyncByKeySelector(getState(), key).needsSync;
     const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
     const fetch = (number: number) =>
       dispatch(
@@ -150,7 +155,9 @@ export const fetchNewestFirst =
     const hasChanged = await fetch(page);
     if (page > 1 || !hasChanged) return;
     try {
-      for (let later = 2; later <= storedPages(); later++) await fetch(later);
+      for (let later = 2; later <= storedPages() && !isStale(); later++) await fetch(later);
+      // A change has overtaken them, so page 1 has to bring them again. After a 304 it wouldn't.
+      if (isStale()) api.clearCache(key);
     } catch (error) {
       // Page 1 will be "not modified" from now on, so nothing would close the gap after it.
       dispatch(resetPaginationMetadataByKey({ key }));

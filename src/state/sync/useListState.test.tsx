@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { NetworkError } from '@/api/errors';
 import { resetStoreThunk } from '../logout';
-import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { localSyncByKeySelector, markFresh, updateData } from '../slices/localSync';
 import { upsertPaginationMetadataPage } from '../slices/metadata';
 import { makeStore } from '../store';
 import { useListState } from './useListState';
@@ -22,7 +22,9 @@ function openList({ hasData = false, totalPages = 1, isInitialized = false } = {
   store.dispatch(
     upsertPaginationMetadataPage({ key, page: 1, ids: ['a'], totalPages, totalEntries: 1 }),
   );
-  const onFetch = jest.fn(async (_page: number, _reset: boolean) => {});
+  const onFetch = jest.fn(async (_page: number, _reset: boolean) => {
+    store.dispatch(markFresh(key));
+  });
   const wrapper = ({ children }: { children: ReactNode }) => (
     <Provider store={store}>
       <NavigationContainer>
@@ -64,6 +66,17 @@ test('refetches promptly when the data is marked as stale', async () => {
   await wait(200);
   expect(onFetch).toHaveBeenCalledTimes(2);
   expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(false);
+});
+
+test('fetches again if the data is still stale after a fetch', async () => {
+  const { onFetch, wait, store } = openList();
+  onFetch.mockImplementationOnce(async () => {
+    store.dispatch(updateData({ key, needsSync: true }));
+  });
+  await wait(1000);
+  expect(onFetch).toHaveBeenCalledTimes(2);
+  await wait(1000);
+  expect(onFetch).toHaveBeenCalledTimes(2);
 });
 
 test('hasNetworkError stays set until a fetch succeeds', async () => {

@@ -3,13 +3,13 @@ import { apiClient } from '@/api/apiClient';
 import { isNetworkError } from '@/api/errors';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useAppDispatch, useAppSelector } from '../hooks';
-import { localSyncByKeySelector, markFresh, updateData } from '../slices/localSync';
+import { localSyncByKeySelector, updateData } from '../slices/localSync';
 import { getPaginationMetadata } from '../slices/metadata';
 import { useDeepCompareCallback } from '../useDeepCompareCallback';
 import { useDelayedFocusEffect, whenIdle } from './useDelayedFocusEffect';
 
 type ListStateOptions = {
-  /** The sync key of what the list shows. */
+  /** The sync key of what the list shows. `onFetch` has to mark it as fresh. */
   key: string;
   onFetch: (page: number, reset: boolean) => Promise<unknown>;
   /** Whether the store already has data to show. */
@@ -61,8 +61,8 @@ export function useListState({
         .finally(() => {
           if (!signIn.hasEnded) {
             onFetchCompleted?.();
-            // A failure must not count as loaded, or the next visit would show the list as empty.
-            dispatch(hasAnswer ? markFresh(key) : updateData({ key, needsSync: false }));
+            // `onFetch` marks what it has loaded. After a failure the next fetch is not urgent.
+            if (!hasAnswer) dispatch(updateData({ key, needsSync: false }));
           }
           setIsFetching(false);
           setIsRefreshing(false);
@@ -84,7 +84,8 @@ export function useListState({
   );
   useDelayedFocusEffect(keepCurrent, {
     delay: hasFetchedOnce && !needsSync ? delay : 100,
-    shouldRunOnFocus: needsSync,
+    // Also fetches again if the data is still stale after a fetch.
+    shouldRunOnFocus: needsSync && !isFetching,
   });
 
   return {
