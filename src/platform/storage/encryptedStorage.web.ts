@@ -99,7 +99,19 @@ async function inTime<Answer>(ask: () => Promise<Answer>) {
   }
 }
 
-const connect = () => openOnce(() => inTime(open));
+/** Each connection is waited for only once: a browser that never answers would delay every save. */
+function connect() {
+  let asked: Promise<Store> | undefined;
+  return openOnce(() => {
+    if (asked) return Promise.race([asked, Promise.reject(new Error('Still no answer.'))]);
+    const opening = open();
+    asked = opening;
+    opening.catch(() => {
+      asked = undefined;
+    });
+    return inTime(() => opening);
+  });
+}
 let openStore = connect();
 
 /** Runs the task again on a new connection if it fails, because the browser can close one any time. */
