@@ -28,6 +28,15 @@ test('the pictures of a queue entry are read again only after it has changed', a
   expect((await encryptedStorage.readAll('')).size).toBe(0);
 });
 
+test('the pictures of an entry are written only once', async () => {
+  await writeQueueTexts(new Map([['1', taxi]]));
+  const writes = jest.mocked(encryptedStorage.write);
+  writes.mockClear();
+  await writeQueueTexts(new Map([['1', taxi.replace('taxi', 'bus')]]));
+  expect([...(writes.mock.lastCall?.[0].keys() ?? [])]).toEqual(['queue/1']);
+  expect(await readQueueTexts()).toEqual(new Map([['1', taxi.replace('taxi', 'bus')]]));
+});
+
 test('an entry that was stored with its pictures is read as it is', async () => {
   await encryptedStorage.write(new Map([['queue/2', entry('2', 'Hotel')]]));
   expect(await readQueueTexts()).toEqual(new Map([['2', entry('2', 'Hotel')]]));

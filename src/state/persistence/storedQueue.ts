@@ -53,11 +53,15 @@ export async function readQueueTexts(): Promise<QueueTexts | undefined> {
   }
 }
 
+const picturesIn = (text?: string | null) => text?.match(PICTURE)?.join('\n') ?? null;
+
 export async function writeQueueTexts(texts: QueueTexts) {
   const changes: QueueTexts = new Map();
   for (const [id, text] of texts) {
     changes.set(PREFIX + id, text?.replace(PICTURE, '\n') ?? null);
-    changes.set(PICTURES_PREFIX + id, text?.match(PICTURE)?.join('\n') ?? null);
+    const pictures = picturesIn(text);
+    // An entry is written several times while it is sent, and its pictures can have megabytes.
+    if (pictures !== picturesIn(known.get(id)?.text)) changes.set(PICTURES_PREFIX + id, pictures);
   }
   await encryptedStorage.write(changes);
   for (const [id, text] of texts) {
