@@ -1,10 +1,12 @@
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
 import { keptPictures } from '@/platform/pictures/keptPictures';
+import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { syncKeyForListItems } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { damageEntries, failReads, failWritesOf, mendDisk } from '@/testing/disk';
 import { until } from '@/testing/serve';
-import { lateDinner, picture, startQueue, taxi, taxiInDollars } from '@/testing/startQueue';
+import { lateDinner, picture, startQueue, taxi, taxiInDollars, trip } from '@/testing/startQueue';
 
 describe('queuing', () => {
   test('has reached the disk when it resolves, even if the cached data does not fit', async () => {
@@ -210,6 +212,16 @@ describe('a second browser tab', () => {
     await first.remove('taxi');
     await second.replay();
     expect(first.asked()).not.toContain('POST /api/lists/trip/expenses');
+  });
+
+  test('fetches the list again once the first has sent a transaction of it', async () => {
+    const [first, second] = await openTwoTabs();
+    const isStale = () =>
+      localSyncByKeySelector(second.store.getState(), syncKeyForListItems(trip.id)).needsSync;
+    expect(isStale()).toBe(false);
+    await first.replay();
+    await second.replay();
+    expect(isStale()).toBe(true);
   });
 
   test('does not lose a correction that the first makes during its request', async () => {

@@ -2,6 +2,8 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { keptPictures } from '@/platform/pictures/keptPictures';
 import { withLock } from '@/platform/storage/locks';
+import { markStale } from '../slices/localSync';
+import { syncKeyForListItems } from '../sync/syncKeys';
 import { type ListQueue, listQueueEntries, replaceListQueue } from '../transactions/listQueue';
 import { getQueuedPicture, type ListQueueEntry } from '../transactions/queueEntries';
 import type { PersistedStore, Persistor } from './persistor';
@@ -59,6 +61,8 @@ export function persistQueue(
       if (text === null || text === known?.text || isUnwritten) continue;
       hasChanged = true;
       if (text === undefined) {
+        // Another tab has sent it, and only that tab has the transaction.
+        if (known) store.dispatch(markStale(syncKeyForListItems(known.entry.list_id)));
         stored.delete(id);
         entries.delete(id);
       } else {
