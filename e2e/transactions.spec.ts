@@ -148,6 +148,22 @@ test('what is added, edited and deleted without the server survives a reload and
   await expect(uploadedPicture(page, 'Dinner')).toBeVisible();
 });
 
+test('an expense is not lost when the tab is closed while it is being saved', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await page.route('**/lists/*/expenses', () => {});
+  await startTransaction(page, 'Taxi', '30');
+  await press(page, 'Split equally');
+  const sent = page.waitForRequest('**/lists/*/expenses');
+  await press(page, 'Save');
+  await sent;
+  await page.unrouteAll();
+  await page.reload();
+  await expect(itemRow(page, 'Taxi')).toBeVisible();
+});
+
 test('a picture can be removed from a stored expense', async ({ page, request }) => {
   await openNewTrip(page, request);
   await addDinner(page);

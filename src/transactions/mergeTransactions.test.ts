@@ -2,7 +2,7 @@ import type { GenericListTransaction } from '@/state/transactions/genericListTra
 import { apply, equally, exact, inCurrency, load, total } from '@/testing/scaffolds';
 import type { TransactionAction } from './editor/state/listTransactionReducer';
 import { fractionalOf } from './editor/state/scaffold';
-import { mergeTransactions } from './mergeTransactions';
+import { differences, mergeTransactions } from './mergeTransactions';
 
 const describeAs = (payload: string): TransactionAction => ({ action: 'Description', payload });
 const paidBy = (payload: string): TransactionAction => ({ action: 'Payer', payload });
@@ -76,6 +76,8 @@ test.each<[string, TransactionAction[], TransactionAction[], object]>([
   ],
 ])('two changes of one transaction give %s', (_, mine, theirs, expected) => {
   const changedBy = (actions: TransactionAction[]) => apply(dinner, ...actions).transaction;
-  const merged = mergeTransactions([dinner.transaction], changedBy(mine), changedBy(theirs));
+  const own = changedBy(mine);
+  const changed = differences(dinner.transaction, own);
+  const merged = mergeTransactions(own, changed, changedBy(theirs));
   expect(summary(merged)).toMatchObject(expected);
 });

@@ -1,122 +1,176 @@
-import { omit, pick } from 'es-toolkit/object';
+import { union, uniq } from 'es-toolkit/array';
+import { pick } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { ShareType } from '@/api/entities/enumerations';
-import type { ListItemContainer } from '@/api/records/listItems';
 import { findByIsoOrDefault } from '@/money/currencies/currency';
-import {
-  type GenericListTransaction,
-  toGenericListTransaction,
-} from '@/state/transactions/genericListTransaction';
-import { getListItem } from '@/state/transactions/listItemRecords';
-import { editedItem } from '@/state/transactions/listItemsWithQueue';
-import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
+import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
+import type {
+  Choice,
+  Choices,
+  ListQueueEdit,
+  ListTransactionRequest,
+} from '@/state/transactions/queueEntries';
+import { toGenericListShares } from '@/state/transactions/shares';
+import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { transactionFromScaffold } from './editor/save/transactionFromScaffold';
 import { fractionalOf, isActiveShare } from './editor/state/scaffold';
 import { isRecurring } from './recurrence';
 
-type Field = keyof GenericListTransaction;
+const keysOf = (choices: Choices) => Object.keys(choices) as Choice[];
 
-const CATEGORY: Field[] = ['category_id', 'category_source'];
-
-/** Fields that are right only together. Every other field stands alone. */
-const GROUPS: Field[][] = [
-  ['source_amount', 'amount', 'exchange_rate', 'shares'],
-  ['payer_id', 'receiver_id'],
-  CATEGORY,
-];
+/** The fields that hold each choice. They are right only together. */
+const FIELDS: Record<Choice, (keyof GenericListTransaction)[]> = {
+  amounts: ['source_amount', 'amount', 'exchange_rate', 'shares'],
+  people: ['payer_id', 'receiver_id'],
+  category: ['category_id', 'category_source'],
+  name: ['name'],
+  date: ['date'],
+  recurrence: ['recurring_task_attributes'],
+};
+export const ALL_CHOICES = keysOf(FIELDS);
 
 /**
- * What somebody has chosen, for a comparison. What follows from it is left out: a new payer moves
- * a cent between the shares, and the date chooser always sets a recurrence, even to "never".
+ * What somebody has chosen, for comparisons, also after it was stored as JSON. What follows from it is
+ * left out: a new payer moves a cent between the shares, exchange rates move by themselves, and the date
+ * chooser always sets a recurrence, even to "never".
  */
-function choicesOf(transaction: GenericListTransaction): Partial<Record<Field, unknown>> {
-  const { source_amount, shares, recurring_task_attributes: task } = transaction;
+function choicesOf(transaction: GenericListTransaction): Record<Choice, unknown> {
+  const { source_amount, amount, recurring_task_attributes: task } = transaction;
+  const shares = Object.values(transaction.shares)
+    .filter(isActiveShare)
+    .map((share) => [
+      share.id,
+      { ...share.meta, amount: share.meta.type !== ShareType.Factor && fractionalOf(share) },
+    ]);
   return {
-    ...transaction,
-    source_amount: [source_amount?.fractional, source_amount?.currency],
-    amount: undefined,
-    shares: Object.fromEntries(
-      Object.values(shares)
-        .filter(isActiveShare)
-        .map((share) => [
-          share.id,
-          { ...share.meta, amount: share.meta.type !== ShareType.Factor && fractionalOf(share) },
-        ]),
-    ),
-    recurring_task_attributes: isRecurring(task) && [task.frequency, task.reminder_offset],
+    amounts: {
+      entered: [source_amount?.fractional, source_amount?.currency],
+      listCurrency: amount?.currency,
+      shares: Object.fromEntries(shares),
+    },
+    people: [transaction.payer_id, transaction.receiver_id ?? null],
+    category: [transaction.category_id, transaction.category_source],
+    name: transaction.name,
+    date: transaction.date,
+    recurrence: isRecurring(task) && [task.frequency, task.reminder_offset],
   };
 }
+
+const differing = (choices: Choice[], one: Choices, other: Choices) =>
+  choices.filter((choice) => !isEqual(one[choice], other[choice]));
+
+/** The choices in which two versions of a transaction differ. */
+export const differences = (one: GenericListTransaction, other: GenericListTransaction) =>
+  differing(ALL_CHOICES, choicesOf(one), choicesOf(other));
 
 const isPicked = ({ category_source }: GenericListTransaction) =>
   category_source === 'user_defined';
 
 /**
- * Returns `mine`, with what only somebody else has changed. The server takes a transaction only as a
- * whole, so each change of one is merged with the newest record before it is sent.
- *
- * `known` is every version that the server can have if nobody else has changed it: the record that
- * the change was made to, and each version that was sent without an answer. A field was changed, by
- * whomever, if it differs from all of them. So nobody notices if it was put back to one of them.
+ * The newest version with what was `changed` in `mine`. The server takes a transaction only as a whole,
+ * so each change is put on the newest record before it is sent.
  */
 export function mergeTransactions(
-  known: GenericListTransaction[],
   mine: GenericListTransaction,
+  changed: Choice[],
   newest: GenericListTransaction,
 ): GenericListTransaction {
-  const earlier = known.map(choicesOf);
-  const own = choicesOf(mine);
-  const theirs = choicesOf(newest);
-  const taken = (Object.keys(newest) as Field[]).filter((field) => {
-    const group = GROUPS.find((fields) => fields.includes(field)) ?? [field];
-    const isChangedIn = (choices: typeof own) =>
-      earlier.every((old) => group.some((one) => !isEqual(old[one], choices[one])));
-    return isChangedIn(theirs) && !isChangedIn(own);
-  });
+  const fields = changed.flatMap((choice) => FIELDS[choice]);
+  const merged = { ...newest, ...pick(mine, fields) };
+  // The payer may be new, and then has moved a cent between the shares.
+  const hasMyShares =
+    merged.payer_id === mine.payer_id && !differences(mine, newest).includes('amounts');
   // The app guesses a category for each new description. A guess never replaces a pick.
-  const category = isPicked(newest) && !isPicked(mine) ? CATEGORY : [];
-  return { ...mine, ...pick(newest, [...taken, ...category]) };
+  const keepsCategory = isPicked(newest) && !isPicked(mine);
+  return {
+    ...merged,
+    ...(hasMyShares && pick(mine, ['shares'])),
+    ...(keepsCategory && pick(newest, FIELDS.category)),
+  };
 }
 
-/** Versions for `mergeTransactions`. Their pictures are left out: large, and sent by themselves. */
-export const versionsOf = (...containers: (ListItemContainer | undefined)[]) =>
-  containers.flatMap((container) => {
-    const transaction = container && toGenericListTransaction(container);
-    return transaction ? [omit(transaction, ['image'])] : [];
-  });
-
-/** A transaction with a change to it. */
-export const withChange = (
-  container: ListItemContainer,
+/** The transaction as the request makes it. */
+export function withChange(
+  transaction: GenericListTransaction,
   request: ListTransactionRequest,
-): ListItemContainer => ({
-  ...container,
-  [request.type]: editedItem(getListItem(container), request),
-});
-
-/** Whether the transaction has a change already. */
-export function includesChange(container: ListItemContainer, request: ListTransactionRequest) {
-  const [stored, changed] = [container, withChange(container, request)].map((one) => {
-    const transaction = toGenericListTransaction(one);
-    return transaction && choicesOf(transaction);
-  });
-  return isEqual(stored, changed);
+): GenericListTransaction {
+  const changed = {
+    ...transaction,
+    ...pick(request, ['name', 'date', 'source_amount', 'amount', 'exchange_rate']),
+    category_id: request.category_id ?? transaction.category_id,
+    category_source: request.category_source ?? transaction.category_source,
+  };
+  if (request.type === GenericListTransactionType.ListPayment) {
+    return { ...changed, payer_id: request.payer_id, receiver_id: request.beneficiary_id };
+  }
+  return {
+    ...changed,
+    payer_id: request.member_id,
+    shares: toGenericListShares(request.shares_attributes),
+    recurring_task_attributes:
+      request.recurring_task_attributes ?? transaction.recurring_task_attributes,
+  };
 }
 
-/** The request that makes a change to the newest version of its transaction. */
+/** What a request changes in what its user has seen. */
+export const changedBy = (
+  request: ListTransactionRequest,
+  seen: GenericListTransaction | undefined,
+): Choice[] => (seen ? differences(seen, withChange(seen, request)) : ALL_CHOICES);
+
+/** The request that puts what another one has `changed` on the newest version of its transaction. */
 export function changeNewest<Request extends ListTransactionRequest>(
-  known: GenericListTransaction[],
   request: Request,
-  container: ListItemContainer | undefined,
+  changed: Choice[],
+  newest: GenericListTransaction | undefined,
 ): Request {
-  if (known.length === 0 || !container) return request;
-  const mine = toGenericListTransaction(withChange(container, request));
-  const newest = toGenericListTransaction(container);
-  if (!mine || !newest) return request;
-  const transaction = mergeTransactions(known, mine, newest);
+  if (!newest) return request;
+  const transaction = mergeTransactions(withChange(newest, request), changed, newest);
   const sourceCurrency = findByIsoOrDefault(transaction.source_amount?.currency);
   const targetCurrency = findByIsoOrDefault(transaction.amount?.currency);
   return transactionFromScaffold(
     { transaction, sourceCurrency, targetCurrency },
     transaction.exchange_rate,
   ) as Request;
+}
+
+type Changes = Pick<ListQueueEdit, 'before' | 'changed'>;
+
+function changesIn({ before, changed, known = [], payload }: ListQueueEdit): Changes {
+  if (before || changed) return { before, changed };
+  const versions = known.flatMap((version) => changedBy(payload, version));
+  return { changed: known.length > 0 ? uniq(versions) : ALL_CHOICES };
+}
+
+/**
+ * What a queued edit changes after a request has `changed` something in what its user has `seen`. The
+ * request has the earlier changes too.
+ */
+export function addChanges(
+  edit: ListQueueEdit | undefined,
+  request: ListTransactionRequest,
+  changed: Choice[],
+  seen: GenericListTransaction | undefined,
+): Changes {
+  const { before = {}, changed: since } = edit ? changesIn(edit) : {};
+  if (since || !seen) return { before, changed: union(since ?? [], changed) };
+  const all: Choices = { ...pick(choicesOf(seen), changed), ...before };
+  // A slip that was put right before it was sent is no change.
+  const mine = choicesOf(withChange(seen, request));
+  return { before: pick(all, differing(keysOf(all), all, mine)) };
+}
+
+/**
+ * What a queued edit has yet to change, with what the server has there. If its last attempt got no
+ * answer, it may have arrived, and others may have changed the same since. So what was sent is only left
+ * while the server has what stood there before.
+ */
+export function leftToChange(edit: ListQueueEdit, newest: GenericListTransaction): Choices {
+  const { before = {}, changed } = changesIn(edit);
+  const theirs = choicesOf(newest);
+  const isLeft = (choice: Choice) =>
+    !changed || changed.includes(choice) || isEqual(before[choice], theirs[choice]);
+  const all = union(keysOf(before), changed ?? []);
+  const mine = choicesOf(withChange(newest, edit.payload));
+  return pick(theirs, differing(all, mine, theirs).filter(isLeft));
 }

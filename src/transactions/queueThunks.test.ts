@@ -1,12 +1,15 @@
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
+import type { ListItemContainer } from '@/api/records/listItems';
 import { keptPictures } from '@/platform/pictures/keptPictures';
 import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { syncKeyForListItems } from '@/state/sync/syncKeys';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { damageEntries, failReads, failWritesOf, mendDisk } from '@/testing/disk';
 import { until } from '@/testing/serve';
 import { lateDinner, picture, startQueue, taxi, taxiInDollars, trip } from '@/testing/startQueue';
+import { saveChangeThunk } from './editor/save/saveThunks';
 
 describe('queuing', () => {
   test('has reached the disk when it resolves, even if the cached data does not fit', async () => {
@@ -43,7 +46,7 @@ describe('queuing', () => {
     failWritesOf('queue');
     await replay();
     await replay();
-    expect(asked()).toEqual(['PUT /api/expenses/dinner']);
+    expect(asked()).toEqual(['GET /api/expenses/dinner', 'PUT /api/expenses/dinner']);
   });
 });
 
@@ -222,6 +225,19 @@ describe('a second browser tab', () => {
     await first.replay();
     await second.replay();
     expect(isStale()).toBe(true);
+  });
+
+  test('changes only what it edits in a transaction that the first has sent', async () => {
+    const [first, second] = await openTwoTabs();
+    const seen = toGenericListTransaction(second.shown('taxi') as ListItemContainer);
+    await first.replay();
+    first.server.expenses.change('taxi', { name: 'Ben’s taxi' });
+    const edit = { ...taxi(), date: '2024-05-04' };
+    await second.store.dispatch(saveChangeThunk(edit, undefined, seen));
+    expect(first.server.expenses.get('taxi')).toMatchObject({
+      name: 'Ben’s taxi',
+      payed_on: '2024-05-04',
+    });
   });
 
   test('does not lose a correction that the first makes during its request', async () => {

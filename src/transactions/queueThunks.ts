@@ -1,10 +1,12 @@
-import type { UnknownAction } from '@reduxjs/toolkit';
-import { uniq } from 'es-toolkit/array';
+import { union, uniq } from 'es-toolkit/array';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { keptPictures } from '@/platform/pictures/keptPictures';
-import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
+import {
+  type GenericListTransaction,
+  toGenericListTransaction,
+} from '@/state/transactions/genericListTransaction';
 import { getListItem, getListItemType } from '@/state/transactions/listItemRecords';
 import {
   addListQueueEdit,
@@ -13,7 +15,6 @@ import {
   addListQueueListPayment,
   deleteListQueueItem,
   findListQueueItem,
-  keepListQueueItemAsEdit,
   type ListQueue,
   listQueueEntries,
   ownListQueueEntries,
@@ -24,18 +25,19 @@ import {
   updateListQueueListPayment,
 } from '@/state/transactions/listQueue';
 import {
+  type Choice,
   getQueuedItemId,
   getQueuedPicture,
-  hasOnlyImageLeft,
   isListQueueEdit,
-  type ListQueueEditPayload,
+  type ListQueueEdit,
   type ListQueueEntry,
   type ListTransactionRequest,
+  type QueueListItemRequest,
 } from '@/state/transactions/queueEntries';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
-import { changeNewest, versionsOf } from './mergeTransactions';
+import { addChanges, changedBy, changeNewest, withChange } from './mergeTransactions';
 import { processListQueueItems } from './queue/processListQueueItems';
 import {
   toExpenseAttributes,
@@ -85,72 +87,97 @@ function newEntry(entries: ListQueue, list_id: string, user_id: string) {
  * Entries are looked up by transaction id, not by queue id: while the editor was open, the entry
  * may have been sent or turned into an edit.
  */
-const findEntry = (entries: ListQueue, listId: string, userId: string, itemId: string) =>
+export const findEntry = (entries: ListQueue, listId: string, userId: string, itemId: string) =>
   ownListQueueEntries(entries, listId, userId).find((entry) => getQueuedItemId(entry) === itemId);
 
-/**
- * Queues a transaction. `add` makes the entry if the queue has none for it yet. The request is a change
- * of the `known` versions, by default of the transaction as it is shown.
- */
+/** Null for a removed picture, undefined for one that is left as it is. */
+type Picture = PickedImage | null | undefined;
+
+type Options = {
+  /** What the user has changed, by default the transaction as it is shown. */
+  seen?: GenericListTransaction;
+  /** Keeps the transaction in the queue even if it can't be written to the disk. */
+  isBeingSent?: boolean;
+};
+
+/** Queues a transaction, and resolves to what the queue had of it before. */
 const queueTransaction =
   (
+    isNew: boolean,
     listId: string,
     userId: string,
-    request: ListQueueEditPayload,
-    picture: PickedImage | null | undefined,
-    add: (entry: EntryFields, image: PickedImage | undefined) => UnknownAction,
-    known?: GenericListTransaction[],
-  ): AppThunk =>
+    request: ListTransactionRequest,
+    picture: Picture,
+    { seen, isBeingSent }: Options = {},
+  ): AppThunk<Promise<ListQueueEntry | undefined>> =>
   async (_dispatch, getState, { queue }) => {
     const kept = picture && (await keepPicture(picture));
+    let earlier: ListQueueEntry | undefined;
     try {
-      await queue.save((entries) => {
-        const entry = findEntry(entries, listId, userId, request.id);
-        const shown = listItemByIdSelector(getState(), listId, request.id, userId);
-        const versions = known ?? versionsOf(shown);
-        return entry
-          ? rewrite(entry, request, kept, versions, shown)
-          : add({ ...newEntry(entries, listId, userId), known: versions }, kept ?? undefined);
+      await queue[isBeingSent ? 'record' : 'save']((entries) => {
+        earlier = findEntry(entries, listId, userId, request.id);
+        const container = listItemByIdSelector(getState(), listId, request.id, userId);
+        const shown = container && toGenericListTransaction(container);
+        const changed = changedBy(request, seen ?? shown);
+        // Only that, because another browser tab may have changed the rest.
+        const merged = changeNewest(request, changed, withEdit(shown ?? seen, earlier));
+        if (earlier && !isListQueueEdit(earlier)) {
+          return rewriteNewItem(earlier, merged, kept, changed);
+        }
+        const entry = newEntry(entries, listId, userId);
+        if (!earlier && isNew) return storeNewItem(entry, merged, kept ?? undefined);
+        const changes = addChanges(earlier, merged, changed, seen ?? shown);
+        return storeEdit({ ...entry, ...changes }, earlier, merged, kept);
       });
+      return earlier;
     } catch (error) {
       if (kept) keptPictures.remove(kept.path);
       throw error;
     }
   };
 
-function rewrite(
-  entry: ListQueueEntry,
-  request: ListQueueEditPayload,
-  picture: PickedImage | null | undefined,
-  known: GenericListTransaction[],
-  shown: ListItemContainer | undefined,
+/** This tab may lack the stored transaction, and then doesn't show its edit. */
+const withEdit = (transaction: GenericListTransaction | undefined, entry?: ListQueueEntry) =>
+  transaction && entry && isListQueueEdit(entry)
+    ? withChange(transaction, entry.payload)
+    : transaction;
+
+function rewriteNewItem(
+  { known: _known, ...entry }: QueueListItemRequest,
+  request: ListTransactionRequest,
+  picture: Picture,
+  changed: Choice[],
 ) {
-  const { payload: _payload, isRecovered: _isRecovered, ...fields } = entry;
-  const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
-  const changed = changeNewest(known, request, shown);
-  if (!isListQueueEdit(entry)) {
-    // The server may have any version of a new transaction.
-    const versions = [...(entry.known ?? []), ...versionsOf(shown)];
-    return storeNewItem({ ...asRewritten(fields), known: versions }, changed, image, true);
-  }
-  const payload = {
-    ...(request.onlyImageLeft ? entry.payload : changed),
-    queue_id: entry.queue_id,
-    imageToUpload: image,
-    removeImage: picture === undefined ? entry.payload.removeImage : picture === null,
-    replacedAt: Date.now(),
+  const fields = {
+    ...entry,
+    status: QueueListItemState.Pending,
+    created: Date.now(),
+    changed: entry.changed && union(entry.changed, changed),
   };
-  return hasOnlyImageLeft(entry)
-    ? keepListQueueItemAsEdit({ ...fields, known, payload })
-    : updateListQueueEdit(payload);
+  const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
+  return storeNewItem(fields, request, image, true);
 }
 
-/** The replay recognises a rewritten entry by a `created` that is later than its queue id. */
-const asRewritten = (entry: EntryFields): EntryFields => ({
-  ...entry,
-  status: QueueListItemState.Pending,
-  created: Math.max(Date.now(), entry.created + 1),
-});
+/** The action that adds an edit to the queue or replaces an earlier one. */
+function storeEdit(
+  entry: EntryFields,
+  earlier: ListQueueEdit | undefined,
+  request: ListTransactionRequest,
+  picture: Picture,
+) {
+  const { queue_id, created } = earlier ?? entry;
+  const payload = {
+    ...request,
+    queue_id,
+    // In browsers, the picture as it is shown would be stored four more times.
+    image: undefined,
+    imageToUpload: picture === undefined ? earlier?.payload.imageToUpload : (picture ?? undefined),
+    removeImage: picture === undefined ? earlier?.payload.removeImage : picture === null,
+    replacedAt: earlier && Date.now(),
+  };
+  const edit = { ...entry, queue_id, created, payload };
+  return (earlier ? updateListQueueEdit : addListQueueEdit)(edit);
+}
 
 /** Picked pictures lie in the cache folder. If the copy fails, that is still better than none. */
 async function keepPicture(picture: PickedImage): Promise<PickedImage> {
@@ -158,20 +185,14 @@ async function keepPicture(picture: PickedImage): Promise<PickedImage> {
   return { ...picture, path: path ?? picture.path };
 }
 
-/**
- * Resolves once the transaction is on the disk. Otherwise rejects, with the queue as it was.
- * `isRewritten`: the server may already have an older version of it.
- */
+/** Resolves once the transaction is on the disk. Otherwise rejects, with the queue as it was. */
 export const createListQueueTransaction = (
   listId: string,
   userId: string,
   request: ListTransactionRequest,
   picture?: PickedImage,
-  isRewritten = false,
-) =>
-  queueTransaction(listId, userId, request, picture, (entry, image) =>
-    storeNewItem(isRewritten ? asRewritten(entry) : entry, request, image),
-  );
+  options?: Options,
+) => queueTransaction(true, listId, userId, request, picture, options);
 
 /**
  * Like `createListQueueTransaction`, for a change of a stored or a queued transaction. `picture` is null to
@@ -180,22 +201,10 @@ export const createListQueueTransaction = (
 export const queueEditTransaction = (
   listId: string,
   userId: string,
-  request: ListQueueEditPayload,
+  request: ListTransactionRequest,
   picture?: PickedImage | null,
-  known?: GenericListTransaction[],
-) =>
-  queueTransaction(
-    listId,
-    userId,
-    request,
-    picture,
-    (entry, imageToUpload) =>
-      addListQueueEdit({
-        ...entry,
-        payload: { ...request, imageToUpload, removeImage: picture === null },
-      }),
-    known,
-  );
+  options?: Options,
+) => queueTransaction(false, listId, userId, request, picture, options);
 
 /**
  * Deletes a transaction as it is shown: stored, queued, or stored with a queued edit. Resolves to

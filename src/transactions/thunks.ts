@@ -1,4 +1,5 @@
 import type { CallOptions } from '@/api/client';
+import { unconditional } from '@/api/endpoints/requests';
 import { PayableState } from '@/api/entities/enumerations';
 import type { ListPaymentRequestBody } from '@/api/records/listItemBodies';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -40,36 +41,58 @@ const requestItem =
     return container;
   };
 
-export const createListTransactionThunk = (request: ListTransactionRequest) =>
-  requestItem<ListItemContainer>((calls) => {
-    const { list_id } = request;
-    switch (request.type) {
-      case Expense:
-        return calls.createListExpenseApi(list_id, { expense: toExpenseAttributes(request) });
-      case Income:
-        return calls.createListIncomeApi(list_id, { income: toIncomeAttributes(request) });
-      case ListPayment:
-        return calls.createListPaymentListItemContainerApi(list_id, {
-          list_payment: { ...toListPaymentAttributes(request), state: PayableState.Marked },
-        });
-    }
-  });
+/** Sends a new transaction. */
+export function postTransaction(
+  request: ListTransactionRequest,
+  calls: ThunkExtraArgument,
+): Promise<ListItemContainer> {
+  const { list_id } = request;
+  switch (request.type) {
+    case Expense:
+      return calls.createListExpenseApi(list_id, { expense: toExpenseAttributes(request) });
+    case Income:
+      return calls.createListIncomeApi(list_id, { income: toIncomeAttributes(request) });
+    case ListPayment:
+      return calls.createListPaymentListItemContainerApi(list_id, {
+        list_payment: { ...toListPaymentAttributes(request), state: PayableState.Marked },
+      });
+  }
+}
 
-/** Resolves to undefined if the response has no body. */
+/** Sends a changed transaction. Resolves to undefined if the response has no body. */
+export function putTransaction(
+  request: ListTransactionRequest,
+  calls: ThunkExtraArgument,
+): Promise<ListItemContainer | undefined> {
+  const { id } = request;
+  switch (request.type) {
+    case Expense:
+      return calls.updateListExpenseApi(id, { expense: toExpenseUpdate(request) });
+    case Income:
+      return calls.updateListIncomeApi(id, { income: toIncomeUpdate(request) });
+    case ListPayment:
+      return calls.updateListPaymentListItemContainerApi(id, {
+        list_payment: toListPaymentUpdate(request),
+      });
+  }
+}
+
+/** Reads what the server has of a transaction. */
+export function readTransaction(
+  { type, id }: Pick<ListTransactionRequest, 'type' | 'id'>,
+  calls: ThunkExtraArgument,
+): Promise<ListItemContainer> {
+  if (type === Expense) return calls.getExpenseApi(id);
+  return type === Income
+    ? calls.getIncomeApi(id)
+    : calls.getListPaymentListItemContainerApi(id, unconditional);
+}
+
+// Unused. The editor saves through the queue, which also decides whether to store the response.
+export const createListTransactionThunk = (request: ListTransactionRequest) =>
+  requestItem((calls) => postTransaction(request, calls));
 export const updateListTransactionThunk = (request: ListTransactionRequest) =>
-  requestItem<ListItemContainer | undefined>((calls) => {
-    const { id } = request;
-    switch (request.type) {
-      case Expense:
-        return calls.updateListExpenseApi(id, { expense: toExpenseUpdate(request) });
-      case Income:
-        return calls.updateListIncomeApi(id, { income: toIncomeUpdate(request) });
-      case ListPayment:
-        return calls.updateListPaymentListItemContainerApi(id, {
-          list_payment: toListPaymentUpdate(request),
-        });
-    }
-  });
+  requestItem((calls) => putTransaction(request, calls));
 
 /** The item stays in the store, with the status "deleted". */
 export const deleteListTransactionThunk = (type: GenericListTransactionType, id: string) =>
@@ -120,7 +143,7 @@ export function getListItemThunk({
   return type === Income ? getIncomeThunk(id) : getListPaymentListItemContainerThunk(id);
 }
 
-/** Unused. The editor uses `createListTransactionThunk`, and payments `createListPaymentThunk`. */
+/** Unused. The editor saves through the queue, and payments use `createListPaymentThunk`. */
 export const createListPaymentListItemContainerThunk = (
   listId: string,
   body: ListPaymentRequestBody,

@@ -1,7 +1,9 @@
+import { isEmptyObject } from 'es-toolkit/predicate';
 import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import {
   deleteListQueueItem,
   listQueueEntries,
@@ -15,7 +17,7 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk, RootState } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { includesChange } from './mergeTransactions';
+import { leftToChange } from './mergeTransactions';
 import { storedListItemSelector } from './selectors';
 
 const { Unreported, Void } = QueueListItemState;
@@ -41,7 +43,8 @@ const isMadeThunk =
   (_dispatch, getState) => {
     if (lost.status !== Void || !isListQueueEdit(lost)) return false;
     const stored = storedListItemSelector(getState(), lost.list_id, lost.payload.id);
-    return stored !== undefined && includesChange(stored, lost.payload);
+    const transaction = stored && toGenericListTransaction(stored);
+    return transaction !== undefined && isEmptyObject(leftToChange(lost, transaction));
   };
 
 /**

@@ -1,7 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { differenceWith } from 'es-toolkit/array';
-import { isEqual } from 'es-toolkit/predicate';
-import type { GenericListTransaction } from './genericListTransaction';
+import { pick } from 'es-toolkit/object';
 import {
   type ExpenseQueueListItemRequest,
   type IncomeQueueListItemRequest,
@@ -11,10 +9,9 @@ import {
   isListQueueEdit,
   type ListPaymentQueueListItemRequest,
   type ListQueueEdit,
-  type ListQueueEditPayload,
   type ListQueueEntry,
 } from './queueEntries';
-import { type ListQueueItem, QueueListItemState } from './queueItem';
+import type { ListQueueItem, QueueListItemState } from './queueItem';
 
 /** The offline queue. Each array is in the order in which its entries were queued. */
 export type ListQueue = {
@@ -86,19 +83,13 @@ const listQueue = createSlice({
     updateListQueueListPayment(state, { payload }: PayloadAction<ListPaymentQueueListItemRequest>) {
       replace(state.list_payments, payload);
     },
-    updateListQueueEdit({ edits }, { payload }: PayloadAction<ListQueueEditPayload>) {
-      const edit = edits.find(({ queue_id }) => queue_id === payload.queue_id);
-      if (!edit) return;
-      Object.assign(edit, { payload, status: QueueListItemState.Pending });
-      delete edit.isRecovered;
+    updateListQueueEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
+      replace(state.edits, payload);
     },
-    addKnownVersions(
-      state,
-      { payload }: PayloadAction<{ queue_id: string; versions: GenericListTransaction[] }>,
-    ) {
-      const { known = [] } = findListQueueItem(state, payload.queue_id) ?? {};
-      // Without any, every field counts as changed, and has to go on doing so.
-      if (known.length > 0) known.push(...differenceWith(payload.versions, known, isEqual));
+    /** Notes what an entry is about to change, because the app may be ended before the answer. */
+    noteAttempt(state, { payload }: PayloadAction<ListQueueEntry>) {
+      const entry = findListQueueItem(state, payload.queue_id);
+      if (entry) Object.assign(entry, pick(payload, ['changed', 'before']));
     },
     /** Replaces a partly sent entry with an edit that holds the unsent rest. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {
@@ -140,7 +131,7 @@ export const {
   updateListQueueIncome,
   updateListQueueListPayment,
   updateListQueueEdit,
-  addKnownVersions,
+  noteAttempt,
   keepListQueueItemAsEdit,
   deleteListQueueItem,
   updateListQueueItemStatus,

@@ -15,8 +15,16 @@ export type QueuedExpense = ExpenseAttributes & { image?: PickedImage };
 export type QueuedIncome = IncomeAttributes & { image?: PickedImage };
 export type QueuedListPayment = ListPaymentAttributes & { image?: PickedImage };
 
+/** What a user chooses in a transaction. Some choices fill several fields. */
+export type Choice = 'amounts' | 'people' | 'category' | 'name' | 'date' | 'recurrence';
+export type Choices = Partial<Record<Choice, unknown>>;
+
 type Entry<Payload> = ListQueueItem<Payload> & {
-  /** For `mergeTransactions`. Without any, every field counts as changed. */
+  /** What an edit changes: what its user saw there or, once it was sent, what the server had. */
+  before?: Choices;
+  /** What the user has changed since the entry was last sent. Absent if it never was. */
+  changed?: Choice[];
+  /** Instead of these, older versions of the app kept every version that the server could have. */
   known?: GenericListTransaction[];
 };
 

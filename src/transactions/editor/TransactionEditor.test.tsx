@@ -567,23 +567,43 @@ describe('a stored transaction', () => {
     expect([currentRoute(), queue().edits]).toEqual(['EditTransaction', []]);
   });
 
-  test('with a queued edit is edited in the queue, and deleted on the server', async () => {
+  test('whose change the server refuses keeps what was typed', async () => {
+    const { server, saves, queue } = await openDinner();
+    const body = { message: 'Refused', errors: { source_amount: ['Too round'] } };
+    server.faults.push({ method: 'PUT', status: 400, body });
+    describeAs('Supper');
+    type('Amount', '30');
+    press('Save');
+
+    expect(await screen.findByText('Too round')).toBeTruthy();
+    expect(screen.getByDisplayValue('Supper')).toBeTruthy();
+    expect(field('Amount').props.value).toBe('30.00');
+    expect(queue().edits).toEqual([]);
+    await saveAgainUntil(() => expect(saves().map(({ status }) => status)).toEqual([400, 200]));
+    expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Supper', amount: euros(3000) });
+  });
+
+  test('with a queued edit is sent with the next one, and deleted on the server', async () => {
     const { saves, queue, server } = await openDinner();
     server.faults.push(NO_LISTS);
-    jest.mocked(isOnline).mockResolvedValueOnce(false);
-    for (const name of ['Offline', 'Online']) {
+    for (const [name, online, sent] of [
+      ['Offline', false, []],
+      ['Online', true, ['Online']],
+      ['Offline again', false, ['Online']],
+    ] as const) {
+      jest.mocked(isOnline).mockResolvedValueOnce(online);
       describeAs(name);
       press('Save');
       await untilClosed();
-      expect(queue().edits).toMatchObject([{ payload: { name } }]);
+      expect(queue().edits).toMatchObject(online ? [] : [{ payload: { name } }]);
+      expect(saves().map(({ body }) => JSON.parse(body).expense.name)).toEqual(sent);
       await editDinner();
     }
-    expect(saves()).toEqual([]);
 
     press('Delete');
     act(() => pressAlertButton('Yes'));
     expect(await screen.findByText('Expense deleted')).toBeTruthy();
-    expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Dinner', status: 'deleted' });
+    expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Online', status: 'deleted' });
     expect(queue().edits).toEqual([]);
   });
 

@@ -49,11 +49,12 @@ export function TransactionEditor({
 
   // A layout effect, so that the first frame already shows the form.
   useLayoutEffect(() => {
-    if (!initial || !isFocused) return;
+    // While a change is being saved, the store shows it as made, and the server may yet refuse it.
+    if (!initial || !isFocused || isBusy) return;
     // An amount that is being typed keeps its currency when the list gets another one.
     deliverTypedAmounts();
     dispatchTransaction({ action: TRAction.Init, payload: initial });
-  }, [initial, isFocused, dispatchTransaction]);
+  }, [initial, isFocused, isBusy, dispatchTransaction]);
   useChosenValues();
 
   useSaveButton({ isValid: isLoaded && isValid, isSubmitting: isBusy }, onSave);

@@ -1,4 +1,4 @@
-import { euros, makeExpense } from '@server/store/records';
+import { euros, makeExpense, splitEqually } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
@@ -30,6 +30,7 @@ describe('a failed request', () => {
     'GET /api/exchange_rates',
     'POST /api/lists/trip/expenses',
     'POST /api/lists/trip/list_payments',
+    'GET /api/expenses/dinner',
     'PUT /api/expenses/dinner',
     'PATCH /api/incomes/deposit/image',
     'PATCH /api/expenses/hotel/image',
@@ -105,6 +106,31 @@ describe('a transaction edited', () => {
     expect(queue()).toEqual([]);
   });
 
+  test('after that gets the new amount, whatever the rate and whoever has split the old one', async () => {
+    const { server, create, change, replay } = await start();
+    await create({ ...taxiInDollars, exchange_rate: 0.9 });
+    server.faults.push({ method: 'POST', drop: 'answer' });
+    await replay();
+    const corrected = { fractional: 2500, currency: 'USD' };
+    const shares = splitEqually(taxiInDollars.source_amount, ['ana-in-trip']);
+    server.expenses.change('taxi', { shares });
+    await change({ ...taxiInDollars, ...shared('taxi', 'Taxi', corrected), exchange_rate: 0.9 });
+    await replay();
+    expect(server.expenses.get('taxi').source_amount).toEqual(corrected);
+  });
+
+  test('between a lost request and a lost answer keeps what others have corrected since', async () => {
+    const { server, create, change, replay } = await start();
+    await create(taxi());
+    server.faults.push({ method: 'POST', drop: 'request' }, { method: 'POST', drop: 'answer' });
+    await replay();
+    await change(taxi('Night taxi'));
+    await replay();
+    server.expenses.change('taxi', { name: 'Taxi to the hotel' });
+    await replay();
+    expect(server.expenses.get('taxi').name).toBe('Taxi to the hotel');
+  });
+
   test('in an editor that was opened before it was sent is queued as an edit', async () => {
     const { create, change, replay, queue, items } = await start();
     await create(taxi());
@@ -176,7 +202,7 @@ test('two concurrent replays send each entry once', async () => {
   const { change, replay, asked } = await start();
   await change(lateDinner);
   await Promise.all([replay(), replay()]);
-  expect(asked()).toEqual(['PUT /api/expenses/dinner']);
+  expect(asked()).toEqual(['GET /api/expenses/dinner', 'PUT /api/expenses/dinner']);
 });
 
 test('an entry that the server rejects is not retried until the user edits it', async () => {
@@ -276,8 +302,10 @@ test('a failed connection ends the replay, and the next one keeps the order', as
   server.faults.length = 0;
   await replay();
   expect(asked().slice(1)).toEqual([
+    'GET /api/incomes/deposit',
     'POST /api/lists/trip/incomes',
     'POST /api/lists/trip/expenses',
+    'GET /api/expenses/dinner',
     'PUT /api/expenses/dinner',
   ]);
 });

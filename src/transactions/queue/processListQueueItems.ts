@@ -1,12 +1,14 @@
 import { ListItemState } from '@/api/entities/enumerations';
-import { isNetworkError } from '@/api/errors';
+import { isNetworkError, isRefusal } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { withLock } from '@/platform/storage/locks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import {
   deleteListQueueItem,
+  findListQueueItem,
   type ListQueue,
+  listQueueEntries,
   ownListQueueEntries,
   updateListQueueItemStatus,
 } from '@/state/transactions/listQueue';
@@ -18,8 +20,9 @@ import {
 } from '@/state/transactions/queueEntries';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
+import { getListItemThunk } from '../thunks';
 import { replayListQueueEntry } from './replayListQueueEntry';
-import { finishEntry, wasRewritten } from './sendListQueueEntry';
+import { finishEntry, giveUpIfRefused, isUnchanged } from './sendListQueueEntry';
 
 type Work = 'transactions' | 'pictures';
 
@@ -27,28 +30,62 @@ const workOf = (entry: ListQueueEntry): Work =>
   hasOnlyImageLeft(entry) ? 'pictures' : 'transactions';
 
 /**
- * Tries each version of each entry once. The queue is read again before every request. Resolves to
- * false if the server can't be reached: the other entries would only wait for a timeout each.
+ * Sends a user's entries, one after another, and tries each version of each once. `onFailure` decides
+ * about one that could not be sent, and rejects to leave the others. Each transaction has a lock, so that
+ * neither two browser tabs nor the editor and the queue send the same.
  */
-const sendInTurn =
-  (work: Work, listId: string, userId: string): AppThunk<Promise<boolean>> =>
+export const sendEntries =
+  (
+    userId: string,
+    isIncluded: (entry: ListQueueEntry) => boolean,
+    onFailure: (entry: ListQueueEntry, failure: unknown) => Promise<unknown>,
+  ): AppThunk =>
   async (dispatch, getState, { queue }) => {
     const tried = new Map<unknown, QueueListItemState>();
     const isDue = (entry: ListQueueEntry) =>
-      workOf(entry) === work &&
+      entry.user_id === userId &&
       entry.status !== QueueListItemState.Error &&
       entry.status !== QueueListItemState.Void &&
-      tried.get(entry.payload) !== entry.status;
-    while (getState().user.id === userId) {
-      await queue.refresh();
-      const entry = ownListQueueEntries(getState().listQueue, listId, userId).find(isDue);
-      if (!entry) break;
-      tried.set(entry.payload, entry.status);
-      const isReached = await dispatch(replayListQueueEntry(entry)).then(() => true, reportFailure);
-      // A large picture can time out on any connection, and must not hold up the others for ever.
-      if (!isReached && work === 'transactions') return false;
+      tried.get(entry.payload) !== entry.status &&
+      isIncluded(entry);
+    const findNext = () =>
+      getState().user.id === userId && listQueueEntries(getState().listQueue).find(isDue);
+
+    for (let next = findNext(); next; next = findNext()) {
+      const { queue_id } = next;
+      const work = workOf(next);
+      await withLock(`send ${work} ${getQueuedItemId(next)}`, async () => {
+        // It may have been sent or changed while this waited.
+        await queue.refresh();
+        const entry = findListQueueItem(getState().listQueue, queue_id);
+        if (!entry || !isDue(entry) || workOf(entry) !== work) return;
+        tried.set(entry.payload, entry.status);
+        await dispatch(replayListQueueEntry(entry)).catch((failure) => onFailure(entry, failure));
+      });
     }
-    return true;
+  };
+
+/**
+ * Keeps an entry that the server has refused, and rejects after any other failure. Its own list shows it,
+ * unless that is refused too or the transaction can no longer be changed.
+ */
+export const keepRefused =
+  (entry: ListQueueEntry, failure: unknown): AppThunk =>
+  async (dispatch, _getState, { queue, getListApi }) => {
+    if (!isRefusal(failure)) throw failure;
+    reportUnexpected(failure);
+    const findStatus = async () => {
+      const item = isListQueueEdit(entry) && (await dispatch(getListItemThunk(entry.payload)));
+      if (item && !item.permissions.update) return QueueListItemState.Void;
+      await getListApi(entry.list_id, false, false);
+      return QueueListItemState.Error;
+    };
+    const status = await findStatus().catch(
+      (error) => giveUpIfRefused(error) ?? QueueListItemState.Unreported,
+    );
+    await queue.record((entries) =>
+      isUnchanged(entries, entry) ? updateListQueueItemStatus({ ...entry, status }) : undefined,
+    );
   };
 
 /** Returns whether the server was reached all the same. */
@@ -59,16 +96,28 @@ function reportFailure(error: unknown) {
 
 const running = new Map<string, Promise<boolean>>();
 
-/** Concurrent calls share one run, and browser tabs take turns: nothing is sent twice. */
+/**
+ * Resolves to false if the server can't be reached: the other entries would only wait for a timeout each.
+ * Concurrent calls share one run.
+ */
 const sendAll =
   (work: Work, listId: string, userId: string, startsAnew = false): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
-    const name = `send ${work} ${listId} ${userId}`;
+  async (dispatch, _getState, { queue }) => {
+    const isIncluded = (entry: ListQueueEntry) =>
+      entry.list_id === listId && workOf(entry) === work;
+    const onFailure = (entry: ListQueueEntry, failure: unknown) =>
+      dispatch(keepRefused(entry, failure)).catch((error) => {
+        // A large picture can time out on any connection, and must not hold up the others for ever.
+        if (!reportFailure(error) && work === 'transactions') throw error;
+      });
+    const name = `${work} ${listId} ${userId}`;
     if (startsAnew) await running.get(name);
     const run =
       running.get(name) ??
-      withLock(name, () => dispatch(sendInTurn(work, listId, userId)))
-        .catch(reportFailure)
+      queue
+        .refresh()
+        .then(() => dispatch(sendEntries(userId, isIncluded, onFailure)))
+        .then(() => true, reportFailure)
         .finally(() => running.delete(name));
     running.set(name, run);
     return run;
@@ -96,7 +145,7 @@ export const processListQueueItems =
 
 function afterFetch(entries: ListQueue, entry: ListQueueEntry, container: ListItemContainer) {
   if (getListItem(container).status === ListItemState.Deleted) return deleteListQueueItem(entry);
-  if (!isListQueueEdit(entry)) return finishEntry(entries, entry, !wasRewritten(entry));
+  if (!isListQueueEdit(entry)) return finishEntry(entries, entry);
   return container.permissions.update || hasOnlyImageLeft(entry)
     ? undefined
     : updateListQueueItemStatus({ ...entry, status: QueueListItemState.Void });

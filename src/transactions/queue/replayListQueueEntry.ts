@@ -1,26 +1,21 @@
-import { unconditional } from '@/api/endpoints/requests';
-import { PayableState } from '@/api/entities/enumerations';
-import type { ListItemContainer } from '@/api/records/listItems';
-import { getListItem } from '@/state/transactions/listItemRecords';
-import { addKnownVersions } from '@/state/transactions/listQueue';
-import { toQueueListItemContainer } from '@/state/transactions/queueContainers';
+import { mapValues } from 'es-toolkit/object';
+import { isNetworkError, isRefusal } from '@/api/errors';
 import {
+  type GenericListTransaction,
+  toGenericListTransaction,
+} from '@/state/transactions/genericListTransaction';
+import { getListItem } from '@/state/transactions/listItemRecords';
+import {
+  type Choice,
   type ExpenseQueueListItemRequest,
+  getQueuedItem,
   getSavedAt,
   hasOnlyImageLeft,
   type IncomeQueueListItemRequest,
-  isExpenseQueueListItemRequest,
-  isIncomeQueueListItemRequest,
-  isListPaymentQueueListItemRequest,
   isListQueueEdit,
-  isQueueExpenseListItemEdit,
-  isQueueIncomeListItemEdit,
   type ListPaymentQueueListItemRequest,
   type ListQueueEdit,
   type ListQueueEntry,
-  type QueuedExpense,
-  type QueuedIncome,
-  type QueuedListPayment,
   type QueueExpenseListItemEdit,
   type QueueIncomeListItemEdit,
   type QueueListItemRequest,
@@ -29,28 +24,32 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { findNewCurrencyThunk, updateExchangeRateForQueuePayload } from '../exchangeRates';
-import { changeNewest, versionsOf, withChange } from '../mergeTransactions';
-import { toExpenseUpdate, toIncomeUpdate, toListPaymentUpdate } from '../requestAttributes';
+import { changeNewest, leftToChange } from '../mergeTransactions';
+import { toEditPayload } from '../requestAttributes';
+import { storedListItemSelector } from '../selectors';
+import { postTransaction, putTransaction, readTransaction } from '../thunks';
 import { sendDeletion, sendPicture } from './sendLeftovers';
-import { removeIfUnchanged, sendListQueueEntry } from './sendListQueueEntry';
+import {
+  finishSendingThunk,
+  giveUpIfRefused,
+  removeIfUnchanged,
+  sendListQueueEntry,
+} from './sendListQueueEntry';
 
-/** Notes a version before it is sent, because the app may be closed before the answer. */
-const noteVersion =
-  ({ queue_id }: ListQueueEntry, container: ListItemContainer | undefined): AppThunk =>
-  (_dispatch, _getState, { queue }) =>
-    queue.record(() => addKnownVersions({ queue_id, versions: versionsOf(container) }));
-
+/** Sends a new transaction, at the current exchange rate and in the currency that its list has now. */
 const create =
-  <Item extends QueuedExpense | QueuedIncome | QueuedListPayment>(
-    entry: QueueListItemRequest,
-    queued: Item,
-    post: (item: Omit<Item, 'image'>) => Promise<ListItemContainer>,
-  ): AppThunk =>
-  async (dispatch) => {
-    const convert = () => dispatch(updateExchangeRateForQueuePayload(entry.list_id, queued));
-    const send = async ({ image: _image, ...item }: Item) => {
-      await dispatch(noteVersion(entry, toQueueListItemContainer(entry)));
-      return post(item);
+  (entry: QueueListItemRequest): AppThunk =>
+  async (dispatch, _getState, calls) => {
+    // The last attempt may have arrived, and only its answer been lost.
+    const arrived =
+      entry.changed && (await readTransaction(toEditPayload(entry), calls).catch(giveUpIfRefused));
+    if (arrived) return dispatch(finishSendingThunk(entry, arrived));
+
+    const convert = async () => {
+      const convertItem = updateExchangeRateForQueuePayload(entry.list_id, getQueuedItem(entry));
+      const item = await dispatch(convertItem);
+      const payload = mapValues(entry.payload, () => item);
+      return item && toEditPayload({ ...entry, payload } as QueueListItemRequest);
     };
     const converted = await convert();
     // Without an exchange rate the entry stays pending until the next replay.
@@ -58,112 +57,55 @@ const create =
 
     const request = async () => {
       try {
-        return await send(converted);
+        return await postTransaction(converted, calls);
       } catch (error) {
         await dispatch(findNewCurrencyThunk(entry.list_id, converted.amount.currency, error));
         const again = await convert();
         if (!again) throw error;
-        return send(again);
+        return postTransaction(again, calls);
       }
     };
-    await dispatch(sendListQueueEntry(entry, request));
+    await dispatch(sendListQueueEntry({ ...entry, changed: [] }, request));
   };
 
-/** A recovered edit is given up if the item was changed after it was made. */
+/** Sends an edit. A recovered one is given up if the item was changed after it was made. */
 const update =
-  <Edit extends ListQueueEdit>(
-    edit: Edit,
-    fetchItem: () => Promise<ListItemContainer>,
-    send: (request: Edit['payload']) => Promise<ListItemContainer | undefined>,
-  ): AppThunk =>
-  async (dispatch, _getState, { queue }) => {
-    const { payload, known } = edit;
-    const save = async () => {
-      if (!known?.length) return send(payload);
-      const newest = await fetchItem();
-      await dispatch(noteVersion(edit, withChange(newest, payload)));
-      return send(changeNewest(known, payload, newest));
-    };
-    const changedAt = edit.isRecovered ? getListItem(await fetchItem()).updated_at : 0;
-    if (changedAt < Math.floor(getSavedAt(edit) / 1000))
-      await dispatch(sendListQueueEntry(edit, save));
-    else await queue.record((entries) => removeIfUnchanged(entries, edit));
+  (edit: ListQueueEdit): AppThunk =>
+  async (dispatch, getState, calls) => {
+    const { payload, list_id, isRecovered } = edit;
+    const container = await readTransaction(payload, calls).catch((error) => {
+      const stored = storedListItemSelector(getState(), list_id, payload.id);
+      // A server that can't show the record may still take the change. If that was sent before, it may
+      // have arrived, so it waits until the record can be seen.
+      if (!stored || edit.changed || isNetworkError(error) || isRefusal(error)) throw error;
+      return stored;
+    });
+    const changedAt = isRecovered ? getListItem(container).updated_at : 0;
+    if (changedAt >= Math.floor(getSavedAt(edit) / 1000)) {
+      return calls.queue.record((entries) => removeIfUnchanged(entries, edit));
+    }
+    const newest = toGenericListTransaction(container) as GenericListTransaction;
+    const before = leftToChange(edit, newest);
+    const changed = Object.keys(before) as Choice[];
+    const request = async () =>
+      changed.length > 0
+        ? putTransaction(changeNewest(payload, changed, newest), calls)
+        : container;
+    await dispatch(sendListQueueEntry({ ...edit, before, changed: [] }, request));
   };
-
-export const processListQueueExpense =
-  (entry: ExpenseQueueListItemRequest): AppThunk =>
-  (dispatch, _getState, { createListExpenseApi }) =>
-    dispatch(
-      create(entry, entry.payload.expense, (expense) =>
-        createListExpenseApi(entry.list_id, { expense }),
-      ),
-    );
-
-export const processListQueueIncome =
-  (entry: IncomeQueueListItemRequest): AppThunk =>
-  (dispatch, _getState, { createListIncomeApi }) =>
-    dispatch(
-      create(entry, entry.payload.income, (income) =>
-        createListIncomeApi(entry.list_id, { income }),
-      ),
-    );
-
-export const processListQueueListPayment =
-  (entry: ListPaymentQueueListItemRequest): AppThunk =>
-  (dispatch, _getState, { createListPaymentListItemContainerApi }) =>
-    dispatch(
-      create(entry, entry.payload.list_payment, (list_payment) =>
-        createListPaymentListItemContainerApi(entry.list_id, {
-          list_payment: { state: PayableState.Marked, ...list_payment },
-        }),
-      ),
-    );
-
-export const processListQueueExpenseEdit =
-  (edit: QueueExpenseListItemEdit): AppThunk =>
-  (dispatch, _getState, { getExpenseApi, updateListExpenseApi }) =>
-    dispatch(
-      update(
-        edit,
-        () => getExpenseApi(edit.payload.id),
-        (request) => updateListExpenseApi(request.id, { expense: toExpenseUpdate(request) }),
-      ),
-    );
-
-export const processListQueueIncomeEdit =
-  (edit: QueueIncomeListItemEdit): AppThunk =>
-  (dispatch, _getState, { getIncomeApi, updateListIncomeApi }) =>
-    dispatch(
-      update(
-        edit,
-        () => getIncomeApi(edit.payload.id),
-        (request) => updateListIncomeApi(request.id, { income: toIncomeUpdate(request) }),
-      ),
-    );
-
-export const processListQueueListPaymentEdit =
-  (edit: QueueListPaymentListItemEdit): AppThunk =>
-  (dispatch, _getState, calls) =>
-    dispatch(
-      update(
-        edit,
-        () => calls.getListPaymentListItemContainerApi(edit.payload.id, unconditional),
-        (request) =>
-          calls.updateListPaymentListItemContainerApi(request.id, {
-            list_payment: toListPaymentUpdate(request),
-          }),
-      ),
-    );
 
 /** Sends a queue entry of any type. */
 export function replayListQueueEntry(entry: ListQueueEntry): AppThunk {
   if (hasOnlyImageLeft(entry)) return sendPicture(entry);
-  if (entry.status === QueueListItemState.Deleted && !isListQueueEdit(entry))
-    return sendDeletion(entry);
-  if (isExpenseQueueListItemRequest(entry)) return processListQueueExpense(entry);
-  if (isIncomeQueueListItemRequest(entry)) return processListQueueIncome(entry);
-  if (isListPaymentQueueListItemRequest(entry)) return processListQueueListPayment(entry);
-  if (isQueueExpenseListItemEdit(entry)) return processListQueueExpenseEdit(entry);
-  if (isQueueIncomeListItemEdit(entry)) return processListQueueIncomeEdit(entry);
-  return processListQueueListPaymentEdit(entry as QueueListPaymentListItemEdit);
+  if (isListQueueEdit(entry)) return update(entry);
+  return entry.status === QueueListItemState.Deleted ? sendDeletion(entry) : create(entry);
 }
+
+// Unused. `replayListQueueEntry` needs no type.
+export const processListQueueExpense = (entry: ExpenseQueueListItemRequest) => create(entry);
+export const processListQueueIncome = (entry: IncomeQueueListItemRequest) => create(entry);
+export const processListQueueListPayment = (entry: ListPaymentQueueListItemRequest) =>
+  create(entry);
+export const processListQueueExpenseEdit = (edit: QueueExpenseListItemEdit) => update(edit);
+export const processListQueueIncomeEdit = (edit: QueueIncomeListItemEdit) => update(edit);
+export const processListQueueListPaymentEdit = (edit: QueueListPaymentListItemEdit) => update(edit);

@@ -1,19 +1,13 @@
 import { pictureChange } from '@/api/endpoints/requests';
-import { isRefusal } from '@/api/errors';
 import { keptPictures } from '@/platform/pictures/keptPictures';
 import type { ListQueueEdit, QueueListItemRequest } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { changePictureThunk } from '../pictureThunks';
 import { toEditPayload } from '../requestAttributes';
 import { deleteListTransactionThunk } from '../thunks';
-import { removeIfUnchanged } from './sendListQueueEntry';
+import { giveUpIfRefused, removeIfUnchanged } from './sendListQueueEntry';
 
 // What can be left to do for a transaction that the server already has.
-
-/** Swallows a refusal, since the request would get it every time, and throws any other error. */
-function giveUpIfRefused(error: unknown): undefined {
-  if (!isRefusal(error)) throw error;
-}
 
 /** Uploads or removes the picture of an entry that has nothing else left. */
 export const sendPicture =

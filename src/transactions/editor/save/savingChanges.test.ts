@@ -1,5 +1,5 @@
 import { euros, makeListPayment, splitEqually } from '@server/store/records';
-import { waitFor } from '@testing-library/react-native';
+import { toMerged } from 'es-toolkit/object';
 import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -8,7 +8,7 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { writeQueueTexts } from '@/state/persistence/storedQueue';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import type { ListQueueEntry } from '@/state/transactions/queueEntries';
+import type { ListQueueEdit } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
 import { fields, lateDinner, picture, shared, startQueue, taxi, trip } from '@/testing/startQueue';
 import { getListItemThunk } from '../../thunks';
@@ -36,7 +36,8 @@ describe.each(['unpaid', 'marked'] as const)('a transfer that is %s', (state) =>
 });
 
 test('an edit is saved even if the server fails to show the newest record', async () => {
-  const { server, store, items } = await startQueue();
+  const { server, store, fetchItems, items } = await startQueue();
+  await fetchItems();
   server.faults.push({ method: 'GET', path: '/api/expenses/dinner', status: 500 });
   expect(await store.dispatch(saveChangeThunk(lateDinner, undefined))).toBe('server');
   expect(items()).toEqual(['Late dinner']);
@@ -46,7 +47,7 @@ test.each([
   ['the amount', shared('dinner', 'Late dinner', euros(10_000))],
   ['the date', { date: '2024-06-03' }],
 ])('%s is corrected back, although the answer to the first edit was lost', async (_, typo) => {
-  const { server, store, fetchItems, replay } = await startQueue();
+  const { server, store, fetchItems } = await startQueue();
   await fetchItems();
   const save = (change: Partial<typeof lateDinner>) =>
     store.dispatch(saveChangeThunk({ ...lateDinner, ...change }, undefined));
@@ -54,10 +55,22 @@ test.each([
 
   server.faults.push({ method: 'PUT', drop: 'answer' });
   expect(await save(typo)).toBe('queue');
-  expect(await save({})).toBe('queue');
-  await replay();
+  expect(await save({})).toBe('server');
   const { amount, date: payed_on } = lateDinner;
   expect(server.expenses.get('dinner')).toMatchObject({ amount, payed_on });
+});
+
+test('an amount corrected offline arrives, although others have changed the old one and a request is lost', async () => {
+  const { server, store, fetchItems, replay } = await startQueue();
+  await fetchItems();
+  server.expenses.change('dinner', { shares: splitEqually(euros(1000), ['ana-in-trip']) });
+  jest.mocked(isOnline).mockResolvedValueOnce(false);
+  const request = { ...lateDinner, ...shared('dinner', 'Late dinner', euros(2500)) };
+  await store.dispatch(saveChangeThunk(request, undefined));
+  server.faults.push({ method: 'PUT', drop: 'request' });
+  await replay();
+  await replay();
+  expect(server.expenses.get('dinner').amount).toEqual(euros(2500));
 });
 
 describe('an edit keeps the amount that somebody else has corrected', () => {
@@ -154,11 +167,15 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     expect(server.pictures.size).toBe(1);
   });
 
-  test('while it waited in the queue of an older version of the app', async () => {
-    const { saveOffline, queue, correct, open, saved } = await openDinner();
+  test.each([
+    ['an older', (seen: object) => ({ known: [seen] })],
+    ['a much older', (seen: object) => ({ payload: { before: seen } })],
+  ])('while it waited in the queue of %s version of the app', async (_, changes) => {
+    const { saveOffline, queue, shown, correct, open, saved } = await openDinner();
+    const seen = toGenericListTransaction(shown('dinner') as ListItemContainer) as object;
     await saveOffline({ name: 'Supper' });
-    const { known: [before] = [], ...entry } = queue()[0] as ListQueueEntry;
-    const text = JSON.stringify({ ...entry, payload: { ...entry.payload, before } });
+    const { before: _before, ...entry } = queue()[0] as ListQueueEdit;
+    const text = JSON.stringify(toMerged(entry, changes(seen)));
     await writeQueueTexts(new Map([[entry.queue_id, text]]));
     correct();
     await (await open()).replay();
@@ -185,9 +202,10 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
   test('after the server had confirmed the own correction, during which the name was changed', async () => {
     const { server, store, saveOffline, correct, replay, saved, queue } = await openDinner();
     await saveOffline(shared('dinner', 'Late dinner', euros(1500)));
-    server.faults.push({ method: 'PUT', delayMs: 300 }, { method: 'PUT', drop: 'request' });
+    const lost = { method: 'PUT', drop: 'request', times: Number.POSITIVE_INFINITY } as const;
+    server.faults.push({ method: 'PUT', delayMs: 300 }, lost);
     const sending = replay();
-    await waitFor(() => expect(server.requests.at(-1)?.method).toBe('PUT'));
+    await until(() => server.faults.length === 1);
     const request = { ...lateDinner, ...shared('dinner', 'Supper', euros(1500)) };
     await store.dispatch(saveChangeThunk(request, undefined));
     await sending;
@@ -195,8 +213,21 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     expect(queue()).toHaveLength(1);
 
     correct();
+    server.faults.length = 0;
     await replay();
     expect(saved()).toMatchObject({ name: 'Supper', amount });
+  });
+
+  test('right after the own correction, for whose lost answer the queue was waiting', async () => {
+    const { server, save, correct, replay, saved } = await openDinner();
+    server.faults.push({ method: 'PUT', delayMs: 100, drop: 'answer' });
+    const saving = save(shared('dinner', 'Late dinner', euros(1500)));
+    await until(() => server.faults.length === 0);
+    const sending = replay();
+    await until(() => saved().amount.fractional === 1500);
+    correct();
+    await Promise.all([saving, sending]);
+    expect(saved()).toMatchObject({ amount });
   });
 
   test('while only its picture was left to upload, and after a further edit', async () => {

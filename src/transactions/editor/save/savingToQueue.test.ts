@@ -1,3 +1,4 @@
+import type { Fault } from '@server/testing/controls';
 import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError } from '@/api/errors';
@@ -7,9 +8,103 @@ import { localSyncByKeySelector } from '@/state/slices/localSync';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { updateUser } from '@/state/slices/user';
 import { syncKeyForListItems } from '@/state/sync/syncKeys';
+import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { failWritesOf, mendDisk } from '@/testing/disk';
-import { ana, ben, lateDinner, startQueue, taxi } from '@/testing/startQueue';
+import { until } from '@/testing/serve';
+import { ana, ben, lateDinner, picture, startQueue, taxi } from '@/testing/startQueue';
 import { removeTransactionThunk, saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
+
+describe('when the app ends during a save', () => {
+  type App = Awaited<ReturnType<typeof startQueue>>;
+
+  test.each<[string, string, (app: App) => Promise<unknown>, object]>([
+    [
+      'a new transaction',
+      'POST',
+      ({ store }) => store.dispatch(saveNewTransactionThunk(taxi(), undefined)),
+      { payload: { expense: { name: 'Taxi' } } },
+    ],
+    [
+      'its picture',
+      'PATCH',
+      ({ store }) => store.dispatch(saveNewTransactionThunk(taxi(), picture)),
+      { payload: { imageToUpload: picture, onlyImageLeft: true } },
+    ],
+    [
+      'a change',
+      'PUT',
+      ({ store }) => store.dispatch(saveChangeThunk(lateDinner, undefined)),
+      { payload: { name: 'Late dinner' } },
+    ],
+  ])('%s is still there at the next start', async (_, method, save, entry) => {
+    const app = await startQueue();
+    await app.fetchItems();
+    app.server.faults.push({ method, delayMs: 300, drop: 'request' });
+    const saving = save(app);
+    await until(() => app.server.faults.length === 0);
+    expect((await app.open()).queue()).toMatchObject([entry]);
+    await saving;
+  });
+});
+
+describe('a refused save', () => {
+  const refusal: Fault = {
+    method: 'POST',
+    status: 400,
+    body: { message: 'Refused', errors: { name: ['Too long'] } },
+  };
+
+  test.each([
+    ['leaves nothing of a new transaction', false, []],
+    [
+      'leaves the earlier version of a queued one',
+      true,
+      [{ payload: { expense: { name: 'Taxi' } } }],
+    ],
+  ])('%s in the queue', async (_, isQueued, left) => {
+    const { server, store, create, queue, open } = await startQueue();
+    if (isQueued) await create(taxi());
+    server.faults.push({ ...refusal });
+    const save = saveNewTransactionThunk(taxi('Night taxi'), undefined);
+    await expect(store.dispatch(save)).rejects.toThrow('Refused');
+    expect(queue()).toMatchObject(left);
+    expect((await open()).queue()).toMatchObject(left);
+  });
+
+  test('stays in the queue if its form has been closed, and the list shows it as refused', async () => {
+    const { server, store, queue } = await startQueue();
+    server.faults.push({ ...refusal });
+    const save = saveNewTransactionThunk(taxi(), undefined, () => false);
+    await expect(store.dispatch(save)).rejects.toThrow('Refused');
+    expect(queue()).toMatchObject([{ status: 'error', payload: { expense: { name: 'Taxi' } } }]);
+  });
+});
+
+test('a save is sent at once, whatever else is still being sent', async () => {
+  const { server, store, create, replay, items } = await startQueue();
+  await create({ ...taxi('Bus'), id: 'bus' });
+  server.faults.push({ method: 'POST', delayMs: 500 });
+  const sending = replay();
+  await until(() => server.faults.length === 0);
+  expect(await store.dispatch(saveNewTransactionThunk(taxi(), undefined))).toBe('server');
+  expect(items()).toEqual(['Dinner', 'Taxi']);
+  await sending;
+});
+
+test('two tabs that save the same transaction at once keep both changes', async () => {
+  const first = await startQueue();
+  await first.fetchItems();
+  const second = await first.open();
+  await second.fetchItems();
+  const seen = toGenericListTransaction(first.shown('dinner') as ListItemContainer);
+  const save = ({ store }: Pick<typeof first, 'store'>, change: object) =>
+    store.dispatch(saveChangeThunk({ ...lateDinner, name: 'Dinner', ...change }, undefined, seen));
+  await Promise.all([save(first, { name: 'Supper' }), save(second, { date: '2024-05-04' })]);
+  expect(first.server.expenses.get('dinner')).toMatchObject({
+    name: 'Supper',
+    payed_on: '2024-05-04',
+  });
+});
 
 test('a save that is under way at a sign-out is queued for its author', async () => {
   const { store, queue } = await startQueue();

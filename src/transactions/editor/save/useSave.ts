@@ -7,15 +7,15 @@ import { failureText } from '@/lists/failureText';
 import { failureKey } from '@/localisation/failureKey';
 import { useTranslation } from '@/localisation/useTranslation';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
-import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
 import { canStore } from '@/platform/storage/canStore';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
 import { upsertListSettings } from '@/state/slices/listSettings';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { useIsOpen } from '@/state/useIsOpen';
 import { useLock } from '@/state/useLock';
-import { findNewCurrencyThunk, getExchangeRateThunk } from '../../exchangeRates';
+import { getExchangeRateThunk } from '../../exchangeRates';
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
@@ -43,6 +43,7 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
   const dispatch = useAppDispatch();
   const { listId, getScaffold, dispatchTransaction } = useListTransaction();
   const [isSaving, setIsSaving] = useState(false);
+  const isOpen = useIsOpen();
 
   function showErrors(errors: TransactionErrors): undefined {
     dispatchTransaction({ action: TRAction.Error, payload: errors });
@@ -88,16 +89,9 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
       return showErrors({ amount });
     }
 
-    if (kind === 'create') return dispatch(saveNewTransactionThunk(request, picture));
+    if (kind === 'create') return dispatch(saveNewTransactionThunk(request, picture, isOpen));
     dispatch(rememberCurrency);
-    return dispatch(saveChangeThunk(request, picture, scaffold.stored));
-  }
-
-  /** The amounts keep the currency in which they were entered. */
-  async function submitInNewCurrency(scaffold: LoadedScaffold, refusal: unknown) {
-    const earlier = scaffold.targetCurrency.iso_code;
-    const currency = await dispatch(findNewCurrencyThunk(listId, earlier, refusal));
-    return submit({ ...scaffold, targetCurrency: findByIsoOrDefault(currency) });
+    return dispatch(saveChangeThunk(request, picture, scaffold.stored, isOpen));
   }
 
   const save = useLock(async () => {
@@ -108,9 +102,7 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     if (errors) return showErrors(errors);
 
     setIsSaving(true);
-    const savedTo = await submit(scaffold)
-      .catch((error) => submitInNewCurrency(scaffold, error))
-      .catch(showRefusal);
+    const savedTo = await submit(scaffold).catch(showRefusal);
     if (!savedTo) return setIsSaving(false);
     dispatchTransaction({ action: TRAction.Saved });
     onSaved(scaffold.transaction.type, savedTo);

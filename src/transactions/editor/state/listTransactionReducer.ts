@@ -6,7 +6,7 @@ import {
   isGenericExpenseListTransaction,
   isGenericListPaymentListTransaction,
 } from '@/state/transactions/genericListTransaction';
-import { mergeTransactions } from '../../mergeTransactions';
+import { differences, mergeTransactions } from '../../mergeTransactions';
 import {
   EMPTY_SCAFFOLD,
   fractionalOf,
@@ -122,7 +122,8 @@ function init(state: ListTransactionScaffold, initial: InitialScaffold) {
 
 function withOthersChanges(state: LoadedScaffold, newest: LoadedScaffold): LoadedScaffold {
   if (!state.stored) return state;
-  const transaction = mergeTransactions([state.stored], state.transaction, newest.transaction);
+  const changed = differences(state.stored, state.transaction);
+  const transaction = mergeTransactions(state.transaction, changed, newest.transaction);
   // The currency and the kind of split belong to the amounts.
   const hasNewAmounts = transaction.shares === newest.transaction.shares;
   return hasNewAmounts
