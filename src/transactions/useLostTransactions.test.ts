@@ -57,15 +57,46 @@ describe('an edit that can no longer be made is named once, and the stored trans
     await waitFor(() => expect(queue()).toEqual([]));
   });
 
-  test('but not if the server has made the edit, and only its answer was lost', async () => {
-    const { server, store, fetchItems, change, replay, queue } = await startQueue();
+  test('or can no longer be read, though its list can', async () => {
+    const { server, store, change, replay, queue } = await startQueue();
+    await change(lateDinner);
+    server.faults.push({ path: '/api/expenses/dinner', status: 404, times: 9 });
+    await replay();
+    renderHook(useLostTransactions, withStore(store));
+    await waitFor(() => expect(lastAlert().message).toMatch(/access to this resource/));
+    pressAlertButton('OK');
+    await waitFor(() => expect(queue()).toEqual([]));
+  });
+
+  test.each<[string, (app: App) => unknown]>([
+    ['the server has made it, and only its answer was lost', () => undefined],
+    [
+      'somebody has changed something else since',
+      ({ server }) => server.expenses.change('dinner', { payed_on: '2024-06-01' }),
+    ],
+  ])('but not if %s', async (_, happen) => {
+    const app = await startQueue();
+    const { server, store, fetchItems, change, replay, queue } = app;
     await fetchItems();
     await change(lateDinner);
     server.faults.push({ method: 'PUT', drop: 'answer' });
     await replay();
+    happen(app);
     settleList(server, trip.id);
     await fetchItems();
     renderHook(useLostTransactions, withStore(store));
     await waitFor(() => expect(queue()).toEqual([]));
+    expect(lastAlert).toThrow();
+  });
+
+  test('but not if its author has deleted the transaction on another device', async () => {
+    const { server, store, fetchItems, change, replay, queue } = await startQueue();
+    await fetchItems();
+    await change(lateDinner);
+    server.expenses.change('dinner', { status: 'deleted' });
+    await replay();
+    renderHook(useLostTransactions, withStore(store));
+    expect(queue()).toEqual([]);
+    expect(lastAlert).toThrow();
   });
 });

@@ -74,18 +74,20 @@ export const keepRefused =
   async (dispatch, _getState, { queue, getListApi }) => {
     if (!isRefusal(failure)) throw failure;
     reportUnexpected(failure);
-    const findStatus = async () => {
-      const item = isListQueueEdit(entry) && (await dispatch(getListItemThunk(entry.payload)));
-      if (item && !item.permissions.update) return QueueListItemState.Void;
-      await getListApi(entry.list_id, false, false);
-      return QueueListItemState.Error;
-    };
-    const status = await findStatus().catch(
-      (error) => giveUpIfRefused(error) ?? QueueListItemState.Unreported,
-    );
-    await queue.record((entries) =>
-      isUnchanged(entries, entry) ? updateListQueueItemStatus({ ...entry, status }) : undefined,
-    );
+    const isEdit = isListQueueEdit(entry);
+    const list = await getListApi(entry.list_id, false, false).catch(giveUpIfRefused);
+    const item =
+      list && isEdit
+        ? await dispatch(getListItemThunk(entry.payload)).catch(giveUpIfRefused)
+        : undefined;
+    let status: QueueListItemState = QueueListItemState.Error;
+    if (!list) status = QueueListItemState.Unreported;
+    else if (isEdit && !item) status = QueueListItemState.Void;
+    await queue.record((entries) => {
+      if (!isUnchanged(entries, entry)) return undefined;
+      const ended = item && afterFetch(entries, entry, item);
+      return ended ?? updateListQueueItemStatus({ ...entry, status });
+    });
   };
 
 /** Returns whether the server was reached all the same. */
