@@ -30,10 +30,9 @@ export async function compressScripts(folder: string) {
     const script = path.join(folder, file);
     if (files.includes(`${file}.br`)) continue;
     const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
-    writeFileSync(
-      `${script}.new`,
-      await promisify(brotliCompress)(readFileSync(script), { params }),
-    );
-    renameSync(`${script}.new`, `${script}.br`);
+    // Another server may be compressing the same build.
+    const draft = `${script}.${process.pid}`;
+    writeFileSync(draft, await promisify(brotliCompress)(readFileSync(script), { params }));
+    renameSync(draft, `${script}.br`);
   }
 }
