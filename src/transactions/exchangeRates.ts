@@ -58,6 +58,14 @@ export const getExchangeRateThunk =
     return exchangeRateSelector(getState(), source, target);
   };
 
+/** Takes a stored rate of any age, because on a slow line the latest ones can take 20 seconds. */
+export const getStoredExchangeRateThunk =
+  (source: string, target: string): AppThunk<Promise<number>> =>
+  async (dispatch, getState) => {
+    const stored = exchangeRateSelector(getState(), source, target);
+    return stored === NO_RATE ? dispatch(getExchangeRateThunk(source, target)) : stored;
+  };
+
 /**
  * To be called after a refusal. Resolves to the list's new currency if somebody has changed it since
  * the list was fetched, so that the transaction can be sent again in that; otherwise rejects with

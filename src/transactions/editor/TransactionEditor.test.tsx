@@ -157,6 +157,21 @@ describe('a new transaction', () => {
     expect(await screen.findByText('Expense added')).toBeTruthy();
   });
 
+  test('in another currency is queued before the latest exchange rates are fetched', async () => {
+    const { server, store, queue } = await openNew();
+    await setRates(store, { EUR: '1', USD: '1.09' });
+    comeBackWith({ currency: 'USD' });
+    await screen.findByLabelText('Currency: USD');
+    fillIn();
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
+    server.faults.push({ path: '/api/exchange_rates', delayMs: 200 });
+    press('Save');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    expect(queue().expenses).toHaveLength(1);
+    now.mockRestore();
+    await untilClosed();
+  });
+
   test('that was saved beneath another screen closes at the return to it', async () => {
     const { server } = await openNew();
     server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 200 });

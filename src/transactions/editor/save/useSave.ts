@@ -15,7 +15,7 @@ import { upsertListSettings } from '@/state/slices/listSettings';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { useIsOpen } from '@/state/useIsOpen';
 import { useLock } from '@/state/useLock';
-import { getExchangeRateThunk } from '../../exchangeRates';
+import { getExchangeRateThunk, getStoredExchangeRateThunk } from '../../exchangeRates';
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
@@ -78,10 +78,12 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
     const rememberCurrency = upsertListSettings({ listId, lastUsedCurrency: source });
     if (kind === 'create') dispatch(rememberCurrency);
 
+    // A new one is converted again when it is sent, so any rate will do to have it on the disk at once.
+    const getRate = kind === 'create' ? getStoredExchangeRateThunk : getExchangeRateThunk;
     // The list may have got another currency since the rate was stored.
     const rate =
       (stored?.currency === targetCurrency && exchange_rate) ||
-      (await dispatch(getExchangeRateThunk(source, targetCurrency)));
+      (await dispatch(getRate(source, targetCurrency)));
     if (rate < 0) return showErrors({ amount: t('dialog.no_exchange_rate.body') });
     const request = transactionFromScaffold(scaffold, rate);
     if (request.amount.fractional === 0) {
