@@ -172,6 +172,17 @@ describe('a new transaction', () => {
     await untilClosed();
   });
 
+  test('that is refused after its form was left says why', async () => {
+    const { server } = await openNew();
+    const body = { message: 'Ben has left the list.' };
+    server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 500, status: 400, body });
+    fillIn();
+    press('Save');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    press('Back');
+    expect(await screen.findByText(body.message)).toBeTruthy();
+  });
+
   test('that was saved beneath another screen closes at the return to it', async () => {
     const { server } = await openNew();
     server.faults.push({ method: 'POST', path: '/api/lists', delayMs: 200 });

@@ -52,9 +52,10 @@ export function useSave({ kind, picture, confirm, onRefused, onSaved }: SaveOpti
   async function showRefusal(error: unknown): Promise<undefined> {
     reportUnexpected(error);
     if (isRefusal(error)) onRefused();
-    // The user may have left during the save, and then there is no form to show the message.
-    if (error instanceof ZelvantoError && navigation.isFocused()) {
+    if (error instanceof ZelvantoError) {
       dispatchTransaction({ action: TRAction.ZelvantoError, payload: error });
+      // The user may have left during the save, and then doesn't see the form.
+      if (!navigation.isFocused()) showFailure(error.message);
     } else if (error instanceof ApiError) {
       // A new transaction is refused for its list.
       showFailure(kind === 'create' ? failureText(error, t) : t(failureKey(error)));
