@@ -16,6 +16,7 @@ import {
   type ListQueueEntry,
   type ListTransactionRequest,
 } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { keepRefused, sendEntries } from '../../queue/processListQueueItems';
@@ -98,7 +99,9 @@ const save =
 
     if (canSend) {
       let isWaiting = true;
-      const isThis = (entry: ListQueueEntry) => getQueuedItemId(entry) === id;
+      // Users can leave the form and delete the transaction. Sending that doesn't count as saving it.
+      const isThis = (entry: ListQueueEntry) =>
+        getQueuedItemId(entry) === id && entry.status !== QueueListItemState.Deleted;
       const showRefusal = async (entry: ListQueueEntry, failure: unknown) => {
         const isRefused = failure instanceof ZelvantoError || isRefusal(failure);
         if (!isRefused || hasOnlyImageLeft(entry)) return reportUnexpected(failure);

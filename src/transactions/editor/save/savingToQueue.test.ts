@@ -91,6 +91,17 @@ test('a save is sent at once, whatever else is still being sent', async () => {
   await sending;
 });
 
+test('a transaction that is deleted during its save does not count as added', async () => {
+  const { server, store, remove, replay, items } = await startQueue();
+  server.faults.push({ method: 'POST', delayMs: 200 });
+  const saving = store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+  await until(() => server.faults.length === 0);
+  await remove('taxi');
+  expect(await saving).toBe('queue');
+  await replay();
+  expect(items()).toEqual(['Dinner']);
+});
+
 test('two tabs that save the same transaction at once keep both changes', async () => {
   const first = await startQueue();
   await first.fetchItems();
