@@ -67,7 +67,7 @@ test.each([
 ])('a record that changes during every request %s, and is stale', async (_, isStored, name) => {
   const { server, store, sync } = await start();
   if (!isStored) store.dispatch(deleteList({ listId: 'trip' }));
-  await store.dispatch(
+  const fetched = await store.dispatch(
     fetchAndStore({
       key,
       request: async ({ getListApi, patchListApi }) => {
@@ -80,6 +80,7 @@ test.each([
     }),
   );
   expect(server.lists.get('trip').name).toBe('Trip!!');
+  expect(fetched.list.name).toBe('Trip!');
   expect(selectList(store.getState(), 'trip')?.list.name).toBe(name);
   expect(sync()).toMatchObject({ isInitialized: true, needsSync: true });
 });

@@ -32,6 +32,8 @@ export const fetchChanges =
 type Outcome<News> = {
   /** What is to be stored; undefined if the stored data stays as it is. */
   news: News | undefined;
+  /** The server's last response, also if the stored data stays as it is; undefined after a 304. */
+  latest: News | undefined;
   /** If not, the data has to be marked as stale. */
   isCurrent: boolean;
 };
@@ -54,7 +56,8 @@ export const readCurrent =
     };
     const first = await attempt();
     const last = first.isCurrent ? first : await attempt();
-    return last.isCurrent || !isStored(getState()) ? last : { news: undefined, isCurrent: false };
+    const isNews = last.isCurrent || !isStored(getState());
+    return { ...last, latest: last.news, news: isNews ? last.news : undefined };
   };
 
 type Fetch<Data> = {
@@ -67,15 +70,16 @@ type Fetch<Data> = {
   store: (data: Data) => Writes;
 };
 
-/** Fetches data, stores it and marks it as fresh. Without news it resolves to the stored copy. */
+/** Fetches data, stores it and marks it as fresh. After a 304 it resolves to the stored copy. */
 export const fetchAndStore =
   <Data>({ key, request, select, store }: Fetch<Data>): AppThunk<Promise<Data>> =>
   async (dispatch, getState) => {
     const isStored = (state: RootState) => select(state) !== undefined;
-    const { news, isCurrent } = await dispatch(
+    const { news, latest, isCurrent } = await dispatch(
       readCurrent(fetchChanges(request, isStored), isStored),
     );
     if (news !== undefined) for (const action of [store(news)].flat()) dispatch(action);
     if (key) dispatch(updateData({ key, isInitialized: true, needsSync: !isCurrent }));
-    return news ?? (select(getState()) as Data);
+    // Whoever decides by it, such as before a payment, needs what the server has.
+    return latest ?? (select(getState()) as Data);
   };
