@@ -97,6 +97,23 @@ describe('creating', () => {
     expect(server.singleRequests.size).toBe(requests);
   });
 
+  test('who closes the form during a retry is told that the first try had arrived', async () => {
+    const server = await compose('10');
+    const path = '/api/single_payment_requests';
+    server.faults.push({ method: 'POST', path, delayMs: 500, drop: 'answer' });
+    await press('Create request');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    server.faults.push({ path: '/api/payables', status: 503, times: 99 });
+    await screen.findByText(/establish connection/);
+
+    server.faults.splice(0, 1, { path: '/api/payables', delayMs: 500 });
+    await press('Create request');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    act(navigationRef.goBack);
+    await screen.findByText('Request sent');
+    expect(server.singleRequests.size).toBe(1);
+  });
+
   test('decimals that were typed before the currency was chosen are kept', async () => {
     const server = await compose('10', 'Cleo', 'Dirk');
     const choose = async (from: string, to: string, name: string) => {

@@ -33,7 +33,6 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
    */
   return (fundingOptionId: string, onSend?: () => void): AppThunk<Promise<CapturedPayment>> =>
     async (dispatch, _getState, calls) => {
-      const markAsSent = () => method === 'paypal' && onSend?.();
       if (!id) {
         const running = await dispatch(findRunningPaymentThunk(params));
         if (running) return running;
@@ -42,7 +41,6 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
 
       if (earlier) {
         // The capture may have succeeded although its response was lost.
-        markAsSent();
         const { payment } = await dispatch(getPaymentThunk(earlier.paymentId));
         const isSameOption = earlier.fundingOptionId === fundingOptionId;
         if (hasMovedMoney(payment)) return { id, payment };
@@ -54,8 +52,9 @@ export function createCheckout(params: PaymentParams, method: PaymentMethod) {
         fundingOptionId,
       };
 
-      markAsSent();
-      if (method !== 'paypal') {
+      if (method === 'paypal') {
+        onSend?.();
+      } else {
         dispatch(updateSettings({ lastUsedBankId: undefined, lastUsedBankType: method }));
       }
       const { paymentId } = earlier;

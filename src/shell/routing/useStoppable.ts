@@ -19,20 +19,21 @@ type Closing = {
  * undefined if it was stopped.
  */
 export function useStoppable({ onStopped, onTooLate }: Closing) {
-  const stage = useRef<'idle' | 'unsent' | 'sent'>('idle');
+  const isRunning = useRef(false);
+  // Stays so after a failure, because the request may have arrived all the same.
+  const isSent = useRef(false);
   const isOpen = useIsOpen(() => {
-    if (stage.current === 'unsent') onStopped();
-    if (stage.current === 'sent') onTooLate?.();
+    if (isRunning.current) (isSent.current ? onTooLate : onStopped)?.();
   });
-  const isStopped = () => !isOpen() && stage.current === 'unsent';
+  const isStopped = () => !isOpen() && !isSent.current;
 
   function send() {
     if (!isOpen()) throw new ScreenClosedError();
-    stage.current = 'sent';
+    isSent.current = true;
   }
 
   return <Result>(action: (send: () => void) => Promise<Result>) => {
-    stage.current = 'unsent';
+    isRunning.current = true;
     return action(send)
       .then(
         (result) => (isStopped() ? undefined : result),
@@ -44,7 +45,7 @@ export function useStoppable({ onStopped, onTooLate }: Closing) {
         },
       )
       .finally(() => {
-        stage.current = 'idle';
+        isRunning.current = false;
       });
   };
 }
