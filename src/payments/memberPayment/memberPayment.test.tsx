@@ -13,6 +13,7 @@ import {
 } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { apiClient } from '@/api/apiClient';
 import { ListItemSortType } from '@/api/entities/enumerations';
 import { getListInfoThunk } from '@/lists/thunks';
 import { selectListPaymentItemById } from '@/payables/selectors';
@@ -542,3 +543,20 @@ test.each(['Pay', 'Mark as paid', 'Send request'])(
     expect(server.listPayments.size).toBe(1);
   },
 );
+
+test('a settlement is noticed although the offline queue is being sent meanwhile', async () => {
+  const { server } = await openForm('CreatePayment');
+  await typeAmount('5');
+  await untilListIsFresh(server);
+  settleList(server, trip.id);
+  const send = globalThis.fetch;
+  const busy = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await send(...request);
+    apiClient.overtakeReads();
+    return response;
+  });
+  await press('Mark as paid');
+  await expectScreen('SettlementOverview');
+  busy.mockRestore();
+  expect(server.listPayments.size).toBe(0);
+});
