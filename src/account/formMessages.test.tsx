@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { makeUser } from '@server/store/records';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { openApp } from '@/testing/openApp';
 
@@ -35,4 +36,25 @@ test.each([
   expect(screen.queryByText(message)).toBeNull();
   fireEvent(field, 'blur');
   await screen.findByText(message);
+});
+
+test('the address of a password reset replaces a mistyped one, and the message about it', async () => {
+  const email = 'robin@mail.com';
+  await openApp({ user: null, users: [makeUser({ email })] });
+  navigationRef.navigate('SignedOut', { screen: 'Login' });
+  const field = await screen.findByLabelText('Email address');
+  fireEvent.changeText(field, EMAIL[0]);
+  fireEvent(field, 'blur');
+  await screen.findByText(EMAIL[1]);
+
+  fireEvent.press(screen.getByText('Forgot password?'));
+  await screen.findByRole('button', { name: 'Send' });
+  fireEvent.changeText(screen.getByLabelText('Email address'), email);
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()?.name).toBe('ForgotPasswordCheckEmail'),
+  );
+  navigationRef.goBack();
+  await screen.findByDisplayValue(email);
+  expect(screen.queryByText(EMAIL[1])).toBeNull();
 });

@@ -43,7 +43,8 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
   const isComplete = loginSchema.safeParse(useWatch({ control })).success;
 
   useEffect(() => {
-    form.setValue('email', lastLoginEmail);
+    // Also removes the message about the address that it replaces.
+    form.resetField('email', { defaultValue: lastLoginEmail });
   }, [form, lastLoginEmail]);
 
   useMailedToken(route.params?.confirmToken, (isConfirmed) => {
