@@ -122,7 +122,7 @@ function MemberPaymentForm({
           key={other.id}
           form={form}
           prefill={
-            enableMemberPicker && suggested
+            enableMemberPicker && suggested?.currency === list.currency
               ? toFormCurrency(suggested.fractional, conversion)
               : undefined
           }

@@ -189,6 +189,17 @@ test.each([
   ]);
 });
 
+test('a suggested amount in the earlier currency of the list does not pass for one in the new', async () => {
+  const { server, store } = await openForm('CreatePayment', { enableMemberPicker: true });
+  await setRates(store, { JPY: '200' });
+  await expectAmount('6.00');
+  await untilListIsFresh(server);
+  server.faults.push({ path: '/api/lists/trip/balance', status: 503, times: 99 });
+  server.lists.change('trip', { currency: 'JPY' });
+  await store.dispatch(getListInfoThunk('trip', ana.id));
+  await waitFor(() => expect(screen.getByLabelText('Amount')).toHaveDisplayValue(''));
+});
+
 test('the form stays when its member is removed from the list', async () => {
   const { server, store } = await openForm('CreatePayment');
   await typeAmount('5');
