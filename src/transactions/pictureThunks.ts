@@ -30,6 +30,7 @@ export const changePictureThunk =
     const image = picture
       ? await upload(id, picture.filename ?? '', picture.mime, picture.path, options)
       : await calls.deleteListItemImageApi(IMAGE_TYPES[type], id).then(() => localImage(undefined));
+    calls.api.overtakeReads();
 
     const stored = storedListItemSelector(getState(), list_id, id);
     if (stored) dispatch(upsertListItem({ ...stored, [type]: { ...getListItem(stored), image } }));

@@ -24,6 +24,7 @@ import {
 import { pageOf } from '../records/paged';
 import { appendQueryParams, filterArg, pageArgs, sortArg } from './query';
 import {
+  changesNothing,
   handleDelete,
   handledByCaller,
   handleGet,
@@ -69,13 +70,16 @@ export const getSettledListItemsApi = (
     { ...handledByCaller, cacheKey },
   );
 
+// These count as changes only once they have succeeded (`changePictureThunk`). Each fetch of a list sends its
+// queued pictures, so failures that counted would make it start over again and again.
+
 const patchImage =
   (type: ImageType) =>
-  (id: string, filename: string, mime: string, path: string, options = handledByCaller) =>
-    handleImage(type, id, options).patch(filename, mime, path);
+  (id: string, filename: string, mime: string, path: string, options?: CallOptions) =>
+    handleImage(type, id, { ...options, ...changesNothing }).patch(filename, mime, path);
 
 export const deleteListItemImageApi = (type: ImageType, id: string) =>
-  handleImage(type, id, handledByCaller).delete();
+  handleImage(type, id, changesNothing).delete();
 
 const isDeleted = ({ status }: Pick<ListItem, 'status'>) => status === ListItemState.Deleted;
 

@@ -332,6 +332,19 @@ test('a picture may take longer than other requests', async () => {
   expect(server.pictures.size).toBe(1);
 });
 
+test('a picture that can’t be uploaded does not make the list be fetched again', async () => {
+  const { server, create, replay, fetchItems } = await start();
+  await create(taxi(), picture);
+  server.faults.push({ method: 'PATCH', status: 500, times: 9 });
+  await replay();
+  server.requests.length = 0;
+  server.faults.push({ path: '/api/lists/trip/list_items', delayMs: 100 });
+  await fetchItems();
+  const asked = server.requests.map(({ method, path }) => `${method} ${path.split('?')[0]}`);
+  expect(asked).toContain('PATCH /api/expenses/taxi/image');
+  expect(asked.filter((request) => request.endsWith('/list_items'))).toHaveLength(1);
+});
+
 describe('after a fetch', () => {
   const fetched = (fields: Partial<Expense> = {}) => [
     {
