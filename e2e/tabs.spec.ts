@@ -1,6 +1,6 @@
 import { type BrowserContext, expect, type Page, test } from '@playwright/test';
 import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { field, makePerson, press, row, signIn, tab } from './people';
+import { field, makePerson, press, row, shown, signIn, tab } from './people';
 
 const blockExpenses = (page: Page) => page.route(/\/expenses(\/|$)/, (route) => route.abort());
 
@@ -50,6 +50,33 @@ test('two tabs share one offline queue', async ({ page: first, context, request 
   await expect(itemRow(second, 'Hostel')).toBeVisible();
   await expect(itemRow(second, 'Taxi')).toBeHidden();
   await expect(itemRow(second, 'Hotel')).toBeHidden();
+});
+
+test('a tab shows its change of a transaction also if another tab sends it', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  const { person } = await openNewTrip(first, request);
+  await startTransaction(first, 'Taxi', '30');
+  await press(first, 'Split equally');
+  await saveTransaction(first, 'Taxi');
+  const second = await context.newPage();
+  await second.goto('/');
+  await openList(second, 'Trip');
+  for (const page of [first, second]) await openEditor(page, 'Taxi');
+  await field(first, 'Amount').fill('40');
+  await field(second, 'Description').fill('Taxi home');
+
+  // The first tab is still sending when the second one saves, and then sends that change as well.
+  const slowly = { method: 'PUT', path: '/api/expenses', user_id: person.id, delayMs: 1000 };
+  await request.post('/test/faults', { data: slowly });
+  await press(first, 'Save');
+  await press(second, 'Save');
+  for (const page of [second, first]) {
+    await expect(shown(page, 'Taxi home')).toBeVisible();
+    await expect(shown(page, '€40.00')).toBeVisible();
+  }
 });
 
 declare global {

@@ -5,7 +5,7 @@ import { persistStore, restorable } from './persistence/persistence';
 import { combinePersistors } from './persistence/persistor';
 import { persistQueue, type QueueStorage, queueInMemory } from './persistence/queueStorage';
 import { persistUser } from './persistence/userStorage';
-import { sharedSettings } from './sharedSettings';
+import { sharedChanges } from './sharedChanges';
 import { signInThunks } from './signInThunks';
 import { advertisementReducer } from './slices/advertisement';
 import { appSettingsReducer } from './slices/appSettings';
@@ -73,7 +73,7 @@ export function createStore(reducer: Reducer<RootState>, persist = false) {
     middleware: () =>
       new Tuple(
         signInThunks(() => queue),
-        sharedSettings,
+        sharedChanges,
       ),
   });
   queue = queueInMemory(store);

@@ -5,7 +5,7 @@ import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { afterMissedMessages } from '@/platform/lifecycle/tabs';
 import { crashlytics } from '@/platform/services/crashReports';
 import { encryptedStorage } from '@/platform/storage/encryptedStorage';
-import { SHARED_SETTINGS } from '../sharedSettings';
+import { SHARED_SETTINGS } from '../sharedChanges';
 import type { RootState } from '../types';
 import { MIGRATION_VERSION } from './migrations';
 import type { Persistor } from './persistor';

@@ -73,16 +73,20 @@ function withItems(
   });
 }
 
+function upsert(state: ListItems, { payload }: PayloadAction<ListItemContainer>) {
+  const { list_id, settle_id } = getListItem(payload);
+  const side = settle_id ? 'settled' : 'unsettled';
+  const entry = storedEntry(state, list_id);
+  state.data[list_id] = withItems(entry, side, [payload], 'newIdsFirst');
+}
+
 const listItems = createSlice({
   name: 'listItems',
   initialState,
   reducers: {
-    upsertListItem(state, { payload }: PayloadAction<ListItemContainer>) {
-      const { list_id, settle_id } = getListItem(payload);
-      const side = settle_id ? 'settled' : 'unsettled';
-      const entry = storedEntry(state, list_id);
-      state.data[list_id] = withItems(entry, side, [payload], 'newIdsFirst');
-    },
+    upsertListItem: upsert,
+    /** For what the offline queue has sent. The browser's other tabs store it, too. */
+    upsertSentListItem: upsert,
     upsertListItems(state, { payload }: PayloadAction<Batch>) {
       const { listId, listItemContainers, settled } = payload;
       const side = settled ? 'settled' : 'unsettled';
@@ -100,5 +104,10 @@ const listItems = createSlice({
 });
 
 export const listItemsReducer = listItems.reducer;
-export const { upsertListItem, upsertListItems, replaceListItems, resetListItems } =
-  listItems.actions;
+export const {
+  upsertListItem,
+  upsertSentListItem,
+  upsertListItems,
+  replaceListItems,
+  resetListItems,
+} = listItems.actions;

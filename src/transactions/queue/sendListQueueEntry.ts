@@ -5,7 +5,7 @@ import { addOrUpdatePayableItem } from '@/state/slices/payableItems';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { isListPaymentListItemContainer } from '@/state/transactions/listItemRecords';
-import { upsertListItem } from '@/state/transactions/listItems';
+import { upsertSentListItem } from '@/state/transactions/listItems';
 import {
   deleteListQueueItem,
   findListQueueItem,
@@ -78,7 +78,7 @@ export const finishSendingThunk =
   (entry: ListQueueEntry, container: ListItemContainer | undefined): AppThunk =>
   async (dispatch, getState, { queue }) => {
     if (container && findUndeleted(getState().listQueue, entry)) {
-      dispatch(upsertListItem(container));
+      dispatch(upsertSentListItem(container));
       if (isListPaymentListItemContainer(container)) dispatch(addOrUpdatePayableItem(container));
     }
     dispatch(markStale(LISTS_VIEW, ARCHIVED_LISTS_VIEW, syncKeyForListBalance(entry.list_id)));
