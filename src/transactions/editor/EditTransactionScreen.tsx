@@ -46,9 +46,9 @@ export function EditTransactionScreen({
     kind: 'edit',
     picture,
     onRefused: fetchList,
-    onSaved() {
+    onSaved(_savedType, savedTo) {
       onceInFront(navigation, navigation.goBack);
-      showSuccess(t(texts.updated));
+      if (savedTo !== 'deleted') showSuccess(t(texts.updated));
     },
   });
 

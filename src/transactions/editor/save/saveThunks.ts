@@ -1,4 +1,5 @@
 import { delay } from 'es-toolkit/promise';
+import { ListItemState } from '@/api/entities/enumerations';
 import { isRefusal, ZelvantoError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -20,19 +21,21 @@ import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { keepRefused, sendEntries } from '../../queue/processListQueueItems';
-import { putBack } from '../../queue/sendListQueueEntry';
+import { isUnchanged, putBack } from '../../queue/sendListQueueEntry';
 import {
   createListQueueTransaction,
   deleteTransactionThunk,
   findEntry,
   queueEditTransaction,
 } from '../../queueThunks';
+import { storedListItemSelector } from '../../selectors';
 import { logTransactionEvent } from '../../transactionEvents';
 
 /** A new picture, null for a removed one, or undefined when it is unchanged. */
 export type PictureChange = PickedImage | null | undefined;
 
-type SavedTo = 'server' | 'queue';
+/** "deleted" if users have left the form and deleted the transaction while it was being sent. */
+export type SavedTo = 'server' | 'queue' | 'deleted';
 
 /** Nobody should wait longer for an answer. The queue goes on sending. */
 const LONGEST_WAIT_IN_MS = 10_000;
@@ -99,10 +102,10 @@ const save =
 
     if (canSend) {
       let isWaiting = true;
-      // Users can leave the form and delete the transaction. Sending that doesn't count as saving it.
-      const isThis = (entry: ListQueueEntry) =>
-        getQueuedItemId(entry) === id && entry.status !== QueueListItemState.Deleted;
+      const isThis = (entry: ListQueueEntry) => getQueuedItemId(entry) === id;
       const showRefusal = async (entry: ListQueueEntry, failure: unknown) => {
+        // The user has changed or deleted it since.
+        if (!isUnchanged(getState().listQueue, entry)) return reportUnexpected(failure);
         const isRefused = failure instanceof ZelvantoError || isRefusal(failure);
         if (!isRefused || hasOnlyImageLeft(entry)) return reportUnexpected(failure);
         // Without a form to show it, the list does.
@@ -128,6 +131,11 @@ const save =
     }
     // Also when it is queued: the queue is sent when the list is refetched.
     dispatch(refreshChangedListThunk(list_id));
+    const stored = storedListItemSelector(getState(), list_id, id);
+    const isDeleted = entry
+      ? entry.status === QueueListItemState.Deleted
+      : !stored || getListItem(stored).status === ListItemState.Deleted;
+    if (isDeleted) return 'deleted';
     return isSent ? 'server' : 'queue';
   };
 

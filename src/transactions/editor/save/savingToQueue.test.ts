@@ -91,15 +91,25 @@ test('a save is sent at once, whatever else is still being sent', async () => {
   await sending;
 });
 
-test('a transaction that is deleted during its save does not count as added', async () => {
-  const { server, store, remove, replay, items } = await startQueue();
-  server.faults.push({ method: 'POST', delayMs: 200 });
-  const saving = store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+test.each<[string, 'taxi' | 'dinner', Fault]>([
+  ['a new transaction', 'taxi', { method: 'POST' }],
+  ['a new transaction that never arrives', 'taxi', { method: 'POST', drop: 'request' }],
+  ['a change', 'dinner', { method: 'GET' }],
+  ['a change that is refused for that', 'dinner', { method: 'PUT' }],
+])('%s is not reported as saved if the user deletes it meanwhile', async (_, id, fault) => {
+  const { server, store, fetchItems, remove, replay, items } = await startQueue();
+  await fetchItems();
+  server.faults.push({ ...fault, delayMs: 300 });
+  const saving = store.dispatch(
+    id === 'taxi'
+      ? saveNewTransactionThunk(taxi(), undefined)
+      : saveChangeThunk(lateDinner, undefined),
+  );
   await until(() => server.faults.length === 0);
-  await remove('taxi');
-  expect(await saving).toBe('queue');
+  await remove(id);
+  expect(await saving).toBe('deleted');
   await replay();
-  expect(items()).toEqual(['Dinner']);
+  expect(items()).toEqual(id === 'taxi' ? ['Dinner'] : []);
 });
 
 test('two tabs that save the same transaction at once keep both changes', async () => {

@@ -19,7 +19,12 @@ import { getExchangeRateThunk, getStoredExchangeRateThunk } from '../../exchange
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
-import { type PictureChange, saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
+import {
+  type PictureChange,
+  type SavedTo,
+  saveChangeThunk,
+  saveNewTransactionThunk,
+} from './saveThunks';
 import { transactionFromScaffold } from './transactionFromScaffold';
 import { validateTransaction } from './validateTransaction';
 
@@ -31,7 +36,7 @@ type SaveOptions = {
   /** Refetches the list: its currency or its members may have changed since it was fetched. */
   onRefused: () => void;
   /** Must close the screen: `isSaving` stays true, so that it can't be saved again meanwhile. */
-  onSaved: (type: GenericListTransactionType, savedTo: 'server' | 'queue') => void;
+  onSaved: (type: GenericListTransactionType, savedTo: SavedTo) => void;
 };
 
 /** What the editor's Save button does. A failure leaves the form as it is, with a message. */
