@@ -79,6 +79,40 @@ test('a tab shows its change of a transaction also if another tab sends it', asy
   }
 });
 
+/** A change of localStorage can reach another tab late. From now on, this one learns of none. */
+function missStoredTokens() {
+  const { getItem } = Storage.prototype;
+  const token = localStorage.getItem('oauth/token');
+  Storage.prototype.getItem = function (key) {
+    return key === 'oauth/token' ? token : getItem.call(this, key);
+  };
+  addEventListener('storage', (event) => event.stopImmediatePropagation(), true);
+}
+
+test('two tabs that wake up with an expired token stay signed in', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  await context.clock.install();
+  await openNewTrip(first, request);
+  const second = await context.newPage();
+  await second.goto('/');
+  await openList(second, 'Trip');
+  const saves = [
+    { page: first, description: 'Hotel' },
+    { page: second, description: 'Taxi' },
+  ];
+  for (const { page, description } of saves) {
+    await startTransaction(page, description, '30');
+    await press(page, 'Split equally');
+    await page.evaluate(missStoredTokens);
+  }
+
+  await context.clock.fastForward('09:00:00');
+  for (const { page, description } of saves) await saveTransaction(page, description);
+});
+
 declare global {
   interface Window {
     /** Lets the page store what it is about to store. */

@@ -193,8 +193,10 @@ export class Auth {
   /** Resolves to undefined if a sign-out, a sign-in or another tab has replaced this token. */
   private async renew(stored: TokenResponse): Promise<string | false | undefined> {
     const { resets } = this;
-    const isStillStored = async () =>
-      (await this.currentTokenResponse())?.access_token === stored.access_token;
+    const isStillStored = async () => {
+      const token = await this.tokenStorage.tokenResponse({ ofAllTabs: true });
+      return token?.access_token === stored.access_token;
+    };
     if (!(await isStillStored())) return undefined;
 
     const renewed = await this.requestToken({

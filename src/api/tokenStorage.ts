@@ -43,9 +43,12 @@ const withTime = (answer: TokenAnswer): TokenResponse => ({
 const parse = (text: string | null): TokenResponse | undefined =>
   text ? JSON.parse(text) : undefined;
 
-const getTokenFromKeychain = () =>
+const getTokenFromKeychain = (ofAllTabs: boolean) =>
   inTurn(async () => {
     latest ??= parse(await keyStore.getItem(...ENTRY));
+    const newest = ofAllTabs && parse((await keyStore.getNewestItem?.(...ENTRY)) ?? null);
+    // It can be the older one, if a tab that still runs an earlier build has renewed the token.
+    if (newest && latest && newest.created_at > latest.created_at) latest = newest;
     return latest;
   });
 
@@ -78,9 +81,12 @@ export const TokenStorage = {
   /** Called when another browser tab has signed in or out. This tab reloads soon after. */
   onSignInElsewhere: () => {},
 
-  async tokenResponse(): Promise<TokenResponse | undefined> {
+  /** With `ofAllTabs`, never a token that another browser tab has already renewed. */
+  async tokenResponse({ ofAllTabs = false } = {}): Promise<TokenResponse | undefined> {
     try {
-      return (await getTokenFromKeychain()) ?? parse(await keyStore.getItem(...LEGACY_ENTRY));
+      return (
+        (await getTokenFromKeychain(ofAllTabs)) ?? parse(await keyStore.getItem(...LEGACY_ENTRY))
+      );
     } catch {
       // The entry is unreadable. Not reported, because a parse error can quote the token.
       await TokenStorage.resetToken();

@@ -1,7 +1,11 @@
+import { encryptedStorage } from './encryptedStorage.web';
+
 export type KeyStore = {
   getItem: (service: string, key: string) => Promise<string | null>;
   setItem: (service: string, key: string, value: string) => Promise<void>;
   removeItem: (service: string, key: string) => Promise<void>;
+  /** What any browser tab has stored last. `getItem` can be a moment behind. Not defined on phones. */
+  getNewestItem?: (service: string, key: string) => Promise<string | null>;
   /** Listens for changes to an entry by other browser tabs. Not defined on phones. */
   watchItem?: (
     service: string,
@@ -10,13 +14,29 @@ export type KeyStore = {
   ) => void;
 };
 
-// Browsers have no secure key store, so the entries are unencrypted in localStorage.
 const name = (service: string, key: string) => `${service}/${key}`;
 
+/** IndexedDB shows every tab the same, but only localStorage tells the other tabs of a change. */
+const copyName = (service: string, key: string) => `keys/${name(service, key)}`;
+const storeCopy = (service: string, key: string, value: string | null) =>
+  encryptedStorage.write(new Map([[copyName(service, key), value]])).catch(() => undefined);
+
+// Browsers have no secure key store, so the entries are unencrypted in localStorage.
 export const keyStore: KeyStore = {
   getItem: async (service, key) => localStorage.getItem(name(service, key)),
-  setItem: async (service, key, value) => localStorage.setItem(name(service, key), value),
-  removeItem: async (service, key) => localStorage.removeItem(name(service, key)),
+  async setItem(service, key, value) {
+    localStorage.setItem(name(service, key), value);
+    await storeCopy(service, key, value);
+  },
+  async removeItem(service, key) {
+    localStorage.removeItem(name(service, key));
+    await storeCopy(service, key, null);
+  },
+  async getNewestItem(service, key) {
+    const copy = copyName(service, key);
+    const entries = await encryptedStorage.readAll(copy).catch(() => undefined);
+    return entries?.get(copy) ?? null;
+  },
   watchItem: (service, key, onChange) =>
     window.addEventListener('storage', ({ key: changed, oldValue, newValue }) => {
       if (changed === name(service, key)) onChange(oldValue, newValue);
