@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { isRefusal } from '@/api/errors';
 import { useIsOpen } from '@/state/useIsOpen';
 
 class ScreenClosedError extends Error {}
@@ -20,25 +21,27 @@ type Closing = {
  */
 export function useStoppable({ onStopped, onTooLate }: Closing) {
   const isRunning = useRef(false);
-  // Stays so after a failure, because the request may have arrived all the same.
-  const isSent = useRef(false);
+  // Whether a request of this press or of an earlier one was sent and has not been refused.
+  const mayHaveArrived = useRef(false);
   const isOpen = useIsOpen(() => {
-    if (isRunning.current) (isSent.current ? onTooLate : onStopped)?.();
+    if (isRunning.current) (mayHaveArrived.current ? onTooLate : onStopped)?.();
   });
-  const isStopped = () => !isOpen() && !isSent.current;
+  const isStopped = () => !isOpen() && !mayHaveArrived.current;
 
   function send() {
     if (!isOpen()) throw new ScreenClosedError();
-    isSent.current = true;
+    mayHaveArrived.current = true;
   }
 
   return <Result>(action: (send: () => void) => Promise<Result>) => {
+    const before = mayHaveArrived.current;
     isRunning.current = true;
     return action(send)
       .then(
         (result) => (isStopped() ? undefined : result),
         (error) => {
           if (isStopped()) return undefined;
+          if (isRefusal(error)) mayHaveArrived.current = before;
           if (!(error instanceof ScreenClosedError)) throw error;
           // Only an earlier try had been sent, and it has failed.
           onStopped();
