@@ -1,7 +1,9 @@
+import { makeUser } from '@server/store/records';
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { openUrl } from '@/platform/links/openUrl';
+import { updateUser } from '@/state/slices/user';
 import { makeStore } from '@/state/store';
 import { Button } from '@/ui/Button';
 import { NotificationToast } from './NotificationToast';
@@ -24,14 +26,15 @@ function startToasts() {
     </Provider>
   );
   const { result } = renderHook(useNotificationToast, { wrapper });
-  return (body: string, more: Partial<InAppNotification> = {}) =>
+  const show = (body: string, more: Partial<InAppNotification> = {}) =>
     act(() => result.current.showNotification({ style: 'success', body, ...more }));
+  return { store, show, current: () => result.current };
 }
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
 test('each toast is shown for five seconds, also one that replaces another', () => {
-  const show = startToasts();
+  const { show } = startToasts();
   show('Member added');
   pass(4000);
   show('Member deleted');
@@ -43,7 +46,7 @@ test('each toast is shown for five seconds, also one that replaces another', () 
 });
 
 test('a press closes a toast and opens its URL', async () => {
-  const show = startToasts();
+  const { show } = startToasts();
   show('News', { url: 'https://example.com/news' });
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'News' })));
   expect(screen.queryByText('News')).toBeNull();
@@ -51,7 +54,7 @@ test('a press closes a toast and opens its URL', async () => {
 });
 
 test('a new attempt hides the failure of the last one, but no success', () => {
-  const show = startToasts();
+  const { show } = startToasts();
   const save = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   show("Can't establish connection.", { style: 'fail' });
   save();
@@ -59,4 +62,18 @@ test('a new attempt hides the failure of the last one, but no success', () => {
   show('Member added');
   save();
   screen.getByText('Member added');
+});
+
+test("a toast of the previous user's screen is not shown, but one from before the sign-in is", () => {
+  const { store, current } = startToasts();
+  const signIn = () => act(() => void store.dispatch(updateUser(makeUser())));
+  const signedOut = current();
+  signIn();
+  act(() => signedOut.showSuccess('Password changed'));
+  screen.getByText('Password changed');
+
+  const previous = current();
+  signIn();
+  act(() => previous.showSuccess('Expense updated'));
+  expect(screen.queryByText('Expense updated')).toBeNull();
 });

@@ -1,5 +1,6 @@
 import { type PropsWithChildren, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
+import { useIsSameUser } from '@/state/useIsSameUser';
 import { useStableCallback } from '@/state/useStableCallback';
 import { ActionStartContext } from '@/ui/ActionStartContext';
 import { usePushMessages } from '../push/usePushMessages';
@@ -15,8 +16,10 @@ export function NotificationToastProvider({ children }: PropsWithChildren) {
   const [notification, setNotification] = useState<InAppNotification>();
   const [visible, setVisible] = useState(false);
   const shownAt = useRef(0);
+  const isSameUser = useIsSameUser();
 
   function showNotification(next: InAppNotification) {
+    if (!isSameUser()) return;
     // A closing screen can ask for it just before the change of screens hides the old toast.
     shownAt.current = Date.now();
     setNotification(next);

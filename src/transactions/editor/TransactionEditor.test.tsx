@@ -23,6 +23,7 @@ import '@/shell/navigation/screenBundle';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { AppParams, Chosen } from '@/shell/routing/screenParams';
 import { resetStoreThunk } from '@/state/logout';
+import { updateUser } from '@/state/slices/user';
 import type { AppStore } from '@/state/store';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
@@ -557,6 +558,20 @@ describe('a stored transaction', () => {
 
     expect(await screen.findByText('Expense updated')).toBeTruthy();
     expect(server.expenses.get(dinner.id)).toMatchObject({ name: 'Supper', amount });
+  });
+
+  test('whose save ends after a logout says nothing to the next user', async () => {
+    const { server, store } = await openDinner();
+    server.faults.push({ method: 'PUT', path: '/api/', delayMs: 300 });
+    describeAs('Supper');
+    press('Save');
+    await waitFor(() => expect(server.faults).toEqual([]));
+    const logEvent = jest.spyOn(analytics, 'logEvent');
+    act(() => store.dispatch(resetStoreThunk()));
+    act(() => void store.dispatch(updateUser(makeUser())));
+    await waitFor(() => expect(logEvent).toHaveBeenCalledWith('expense_edit', expect.anything()));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+    expect(screen.queryByText('Expense updated')).toBeNull();
   });
 
   test('shows an amount that somebody else corrects while its description is edited', async () => {

@@ -1,8 +1,14 @@
-import { renderHook } from '@testing-library/react-native';
+import { makeUser } from '@server/store/records';
+import { act, renderHook } from '@testing-library/react-native';
+import { showPlatformAlert } from '@/platform/views/alert';
+import { resetUser, updateUser } from '@/state/slices/user';
+import { makeStore } from '@/state/store';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
+import { withStore } from '@/testing/withStore';
 import { useAlert } from './useAlert';
 
-const alerts = () => renderHook(() => useAlert()).result.current;
+const alerts = (store = makeStore({ persist: false })) =>
+  renderHook(() => useAlert(), withStore(store)).result.current;
 const texts = { title: 'Title', body: 'Body', onproceed: 'Do it', cancel: 'Leave it' };
 
 test('showAlert resolves with the result of the confirm action', async () => {
@@ -65,4 +71,14 @@ test.each([
 
 test('showError resolves without waiting for the user', async () => {
   expect(await alerts().showError('Too late')).toBeUndefined();
+});
+
+test("an alert that comes after the user's logout is not shown", () => {
+  const store = makeStore({ persist: false });
+  store.dispatch(updateUser(makeUser()));
+  const { showError } = alerts(store);
+  jest.mocked(showPlatformAlert).mockClear();
+  act(() => void store.dispatch(resetUser()));
+  showError('Too late');
+  expect(showPlatformAlert).not.toHaveBeenCalled();
 });

@@ -2,6 +2,7 @@ import type { TextKey, Values } from '@/localisation/keys';
 import { useTranslation } from '@/localisation/useTranslation';
 import { showPlatformAlert } from '@/platform/views/alert';
 import type { AlertButton } from '@/platform/views/alert.web';
+import { useIsSameUser } from '@/state/useIsSameUser';
 
 /** The common prefix of an alert's text keys ".title", ".body", ".cta" and ".cancel". */
 type AlertKey = {
@@ -21,6 +22,7 @@ type AlertTexts = { title: string; body: string; onproceed?: string; cancel?: st
 /** Shows modal alerts. The promise resolves with the result of the pressed button's action. */
 export function useAlert() {
   const { t, exists } = useTranslation();
+  const isSameUser = useIsSameUser();
   const textOf = t as (key: string, values?: object) => string;
 
   function showAlert<Key extends AlertKey>(
@@ -69,7 +71,7 @@ export function useAlert() {
       }));
       const cancelButton = buttons.find(({ style }) => style === 'cancel');
       const onDismiss = cancelable ? cancelButton?.onPress : undefined;
-      showPlatformAlert({ title, message, buttons, onDismiss });
+      if (isSameUser()) showPlatformAlert({ title, message, buttons, onDismiss });
     });
   }
 
