@@ -13,7 +13,7 @@ import { addListMemberSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Text } from '@/ui/Text';
@@ -24,7 +24,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
   const { listId, ...prefilled } = route.params;
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const { showSuccess } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const [addThunk] = useState(() => createMemberAdder(listId));
   const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({

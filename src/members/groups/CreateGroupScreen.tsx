@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
 import { createGroupMaker, type SplitTemplateFields } from '../splitTemplates';
 import { GroupForm } from './GroupForm';
@@ -9,7 +9,7 @@ import { GroupForm } from './GroupForm';
 export function CreateGroupScreen({ route }: ScreenProps<'CreateGroup' | 'CreateGroupModal'>) {
   const { listId } = route.params;
   const { t } = useTranslation();
-  const { showSuccess } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const dispatch = useAppDispatch();
   const [makeGroupThunk] = useState(() => createGroupMaker(listId));
 

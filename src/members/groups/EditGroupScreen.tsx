@@ -3,6 +3,7 @@ import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useMutation } from '@/state/useMutation';
 import { Button, ButtonVariant } from '@/ui/Button';
@@ -20,7 +21,8 @@ export function EditGroupScreen({ navigation, route }: ScreenProps<'EditGroup'>)
   const { listId, groupId } = route.params;
   const { t } = useTranslation();
   const { showAlert } = useAlert();
-  const { showSuccess, showFailure } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const dispatch = useAppDispatch();
   const group = useAppSelector((state) => splitTemplateSelector(state, listId, groupId));
   const [deleteGroup, deleting] = useMutation(deleteSplitTemplateThunk);

@@ -21,6 +21,7 @@ import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
@@ -63,7 +64,8 @@ function Form({ list, member, onLeftList }: FormProps) {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showSuccess, showFailure } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { handleWhatsappShare, handleListShare } = useListShare(list.id);
   const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: onLeftList });

@@ -4,7 +4,7 @@ import { resetToPayPal } from '@/payments/resetToPaymentMethods';
 import { analytics } from '@/platform/services/analytics';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
 import { markStale } from '@/state/slices/localSync';
 import { syncKeyForListItems, syncKeyForPayable } from '@/state/sync/syncKeys';
@@ -30,7 +30,7 @@ export function PaymentRequestDetailScreen({
   const { paymentRequestId } = route.params;
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const { showSuccess } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const showError = useFailureToast();
 
   const fetch = (options?: CallOptions) =>

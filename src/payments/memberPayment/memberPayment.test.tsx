@@ -428,6 +428,29 @@ test('a request that is being sent offers "Back", not "Cancel", and is told afte
   expect(rootRoutes()).toEqual(['SignedIn']);
 });
 
+test.each([
+  ['CreatePayment', 'Mark as paid', 'Money transfer created'],
+  ['CreatePaymentRequest', 'Send request', 'Request sent to Ben'],
+] as const)(
+  'in %s, a late success of "%s" is not told while the next form is open, which then shows it',
+  async (name, button, success) => {
+    const { server } = await openForm(name);
+    await typeAmount('5');
+    server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 500 });
+    await press(button);
+    await waitFor(() => expect(server.faults).toEqual([]));
+    await openFormAnew(name);
+    await typeAmount('5');
+    await waitFor(() => expect(server.requests.filter(({ status }) => !status)).toEqual([]));
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(screen.queryByText(success)).toBeNull();
+
+    await press(button);
+    await screen.findByText(success);
+    expect(server.listPayments.size).toBe(1);
+  },
+);
+
 test('a transfer that is refused after leaving its form is not kept quiet', async () => {
   const { server } = await openForm('CreatePayment');
   await typeAmount('5');

@@ -13,10 +13,12 @@ import { findByIsoOrDefault } from '@/money/currencies/currency';
 import { useFormat } from '@/money/format/useFormat';
 import { uuid } from '@/platform/device/random';
 import { getListBalancesThunk } from '@/settlement/thunks';
+import { isFormOpen } from '@/shell/routing/navigationRef';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
@@ -52,7 +54,8 @@ export function useMemberPaymentActions(
   const dispatch = useAppDispatch();
   const navigation = useAppNavigation();
   const { showAlert } = useAlert();
-  const { showFailure, showSuccess } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const { isLoading, checkPaymentMethod, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
 
@@ -114,7 +117,8 @@ export function useMemberPaymentActions(
     const sent = await dispatch(makeThunk(openedList, { id, ...transfer })).finally(() =>
       setIsSending(false),
     );
-    dispatch(forgetTransferThunk(id));
+    // If another form is open by now, nobody is told, and the same press there shows this transfer.
+    if (isOpen() || !isFormOpen()) dispatch(forgetTransferThunk(id));
     return sent;
   }
 

@@ -9,6 +9,7 @@ import { onceInFront } from '@/shell/routing/onceInFront';
 import { InfoBoxType, type ScreenProps } from '@/shell/routing/screenParams';
 import { useStoppable } from '@/shell/routing/useStoppable';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useFetchOnMount } from '@/state/useFetchOnMount';
 import { useLock } from '@/state/useLock';
 import { useMutation } from '@/state/useMutation';
@@ -25,7 +26,8 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
   const { listId } = route.params;
   const { t } = useTranslation();
   const { showAlert } = useAlert();
-  const { showFailure, showSuccess } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   // Never from the store: a settlement can't be undone, so its preview has to be current.
   const { data: preview, hasFailed, fetch } = useFetchOnMount(getSettlementPreviewThunk, listId);
   const [settleList, { loading: isSettling }] = useMutation(settleListThunk);

@@ -9,6 +9,7 @@ import { useStoppable } from '@/shell/routing/useStoppable';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
 import type { SingleScreenProps } from '../screenProps';
 import { updateSinglePaymentRequestImageThunk } from '../thunks';
@@ -29,7 +30,8 @@ export function useRequestForm(kind: RequestKind) {
   const { t } = useTranslation();
   const navigation = useNavigation<SingleScreenProps<'Shares'>['navigation']>();
   const dispatch = useAppDispatch();
-  const { showFailure, showSuccess } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const showError = useFailureToast();
   const { getState, subscribe, sendThunk, startAnew } = useSinglePaymentRequestStore();
   const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));

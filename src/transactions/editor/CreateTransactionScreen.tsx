@@ -8,7 +8,7 @@ import { useCancelButton } from '@/shell/headers/useCancelButton';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppSelector } from '@/state/hooks';
 import { selectListSettingsById } from '@/state/slices/listSettings';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
@@ -25,7 +25,7 @@ export function CreateTransactionScreen({
 }: InnerScreenProps<TransactionParams, 'CreateTransaction'>) {
   const { t } = useTranslation();
   const appNavigation = useAppNavigation();
-  const { showSuccess } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const { listId } = useListTransaction();
   const { list, members, hasFetched, fetchList } = useEditorList(listId);
   const settings = useAppSelector((state) => selectListSettingsById(state, listId));

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import { useTranslation } from '@/localisation/useTranslation';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
-import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItemACL } from '@/state/transactions/listItemACL';
@@ -32,7 +32,7 @@ export function EditTransactionScreen({
   const texts = TRANSACTION_TEXTS[type];
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const { showSuccess } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const { listId } = useListTransaction();
   const item = useAppSelector((state) => listItemByIdSelector(state, listId, id, state.user.id));
   const { list, members, hasFetched, fetchList } = useEditorList(

@@ -8,6 +8,7 @@ import { TabItems } from '@/shell/routing/routes';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
+import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
@@ -26,7 +27,8 @@ export function useDeleteTransaction(
   const appNavigation = useAppNavigation();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
-  const { showSuccess, showFailure } = useNotificationToast();
+  const { showFailure } = useNotificationToast();
+  const showSuccess = useSuccessToast();
   const showReason = useFailureToast();
   const [isDeleting, setIsDeleting] = useState(false);
 
