@@ -33,6 +33,8 @@ test('a new list gets a picture, a currency and members, and the friend sees it'
   const { mila } = await startNewList(page, request);
   await addPicture(page);
   await field(page, 'List name').fill('Boston');
+  await field(page, 'List name').press('Enter');
+  await expect(field(page, 'List name')).not.toBeFocused();
   await page.getByRole('button', { name: /^Currency [A-Z]{3}$/ }).click();
   await page.getByRole('radio', { name: /^USD/ }).first().click();
   await expect(page.getByRole('button', { name: 'Currency USD' })).toBeVisible();
@@ -95,6 +97,8 @@ test("an imported list has the file's transactions and totals", async ({ page, r
 
   await chooseFile(page, 'Rome.csv', EXPORT);
   await expect(field(page, 'List name')).toHaveValue('Rome');
+  await field(page, 'List name').press('Shift+Enter');
+  await field(page, 'List name').press('Enter');
   await press(page, 'Pick yourself');
   await page.getByRole('radio', { name: 'Noor V.' }).click();
   await press(page, 'Import list');

@@ -20,6 +20,9 @@ document.addEventListener('input', ({ target }) => target && typedIn.add(target)
 export const wouldLoseText = () =>
   visibleInputs().some((field) => typedIn.has(field) && field.value && field.type !== 'search');
 
+// `role="form"` makes a real form, which a browser submits by loading the page anew.
+document.addEventListener('submit', (event) => event.preventDefault());
+
 const placeOfFocus = (inputs: Element[]) => inputs.indexOf(document.activeElement as Element);
 
 export const watchFocusedInput: WatchFocusedInput = (listener) => {
