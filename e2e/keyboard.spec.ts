@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { openNewTrip, saveTransaction, startTransaction } from './editor';
+import { openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
 import { field, makePerson, press, signIn } from './people';
 
 async function openLogin(page: Page) {
@@ -131,6 +131,35 @@ test('Enter in the amount field keeps the place of the focus, and Escape keeps t
   await field(page, 'Amount').fill('');
   await page.getByRole('button', { name: 'Currency:' }).press('Escape');
   await expect(field(page, 'Description')).toBeHidden();
+});
+
+test('Enter goes from field to field, and presses the button after the last one', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await press(page, 'List info');
+  await press(page, 'Add members');
+  await press(page, 'Add via email');
+  await field(page, 'Name').pressSequentially('Dora');
+  await page.keyboard.down('Enter');
+  await expect(field(page, 'Email (optional)')).toBeFocused();
+  // A key that is held down repeats itself.
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await expect(field(page, 'Email (optional)')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Member added')).toBeVisible();
+});
+
+test('Enter goes from share to share', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await shareOf(page, 'Ben').fill('20');
+  await page.keyboard.press('Enter');
+  await expect(shareOf(page, 'Cleo')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(shareOf(page, 'Cleo')).not.toBeFocused();
 });
 
 test('a percentage is typed over the one that was there', async ({ page, request }) => {

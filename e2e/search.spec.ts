@@ -153,10 +153,12 @@ test('a long list is searched by text and by each filter', async ({ page, reques
     });
     await expectFound(page, '1 transaction', ODD_NAME);
 
-    await filterBy(page, 'Amount', async () => {
-      await field(page, 'Min').pressSequentially('12,50');
-      await field(page, 'Max').fill('90');
-    });
+    await press(page, 'Reset');
+    await press(page, 'Amount');
+    await field(page, 'Min').pressSequentially('12,50\n');
+    await expect(field(page, 'Max')).toBeFocused();
+    await page.keyboard.type('90\n');
+    await expect(sheet(page)).toBeHidden();
     await expectFound(page, '2 transactions', 'Deposit');
 
     await filterBy(page, 'Date', () => tick('Last 30 days', 'radio'));

@@ -22,7 +22,7 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
   const { showSuccess } = useNotificationToast();
   const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.user.id);
-  const { control, formState, handleSubmit, setFocus } = useFormProxy({
+  const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({
       defaultValues: { oldPassword: '', password: '' },
       resolver: zodResolver(changePasswordSchema),
@@ -51,8 +51,6 @@ export function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword
         textContentType="password"
         passwordRules="minlength: 1;"
         removeAllWhiteSpace
-        submitBehavior="submit"
-        onSubmitEditing={() => setFocus('password')}
       />
       <PasswordInput
         control={control}

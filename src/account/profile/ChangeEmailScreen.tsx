@@ -21,7 +21,7 @@ export function ChangeEmailScreen({ navigation }: ScreenProps<'ChangeEmail'>) {
   const { showAlert } = useAlert();
   const user = useAppSelector((state) => state.user);
   const { updateEmail } = useUser();
-  const { control, formState, handleSubmit, setFocus } = useFormProxy({
+  const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({
       defaultValues: { email: '', password: '' },
       resolver: zodResolver(changeEmailSchema),
@@ -47,8 +47,6 @@ export function ChangeEmailScreen({ navigation }: ScreenProps<'ChangeEmail'>) {
         name="email"
         placeholder={t('signed_in.change_email.input_placeholders.new_email')}
         returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => setFocus('password')}
       />
       <PasswordInput
         control={control}

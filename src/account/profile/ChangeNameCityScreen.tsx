@@ -23,7 +23,7 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
   const { t } = useTranslation();
   const { id, first_name, last_name, city } = useAppSelector((state) => state.user);
   const { updateUser } = useUser();
-  const { control, formState, getValues, handleSubmit, setFocus } = useFormProxy({
+  const { control, formState, getValues, handleSubmit } = useFormProxy({
     form: useForm({ defaultValues: { first_name, last_name, city } }),
     onError: useFormFailureToast(),
   });
@@ -55,8 +55,6 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
         autoComplete="given-name"
         textContentType="givenName"
         returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => setFocus('last_name')}
       />
       <FormInput
         {...NAME_FIELD}
@@ -66,8 +64,6 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
         autoComplete="family-name"
         textContentType="familyName"
         returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => setFocus('city')}
       />
       <FormInput
         {...NAME_FIELD}

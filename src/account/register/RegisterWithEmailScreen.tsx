@@ -103,8 +103,6 @@ export function RegisterWithEmailScreen({
         autoComplete="given-name"
         textContentType="givenName"
         returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => form.setFocus('lastName')}
       />
       <FormInput
         control={control}

@@ -83,8 +83,6 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
           testID={tId('email')}
           textContentType="username"
           returnKeyType="next"
-          submitBehavior="submit"
-          onSubmitEditing={() => form.setFocus('password')}
         />
         <PasswordInput
           control={control}

@@ -63,6 +63,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
         name="email"
         placeholder={t('input_placeholders.email_optional')}
         returnKeyType="done"
+        onSubmitEditing={add}
       />
       <Text size={14} color="secondary" style={styles.note}>
         {t('signed_in.list.side_note')}

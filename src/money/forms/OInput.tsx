@@ -1,6 +1,7 @@
 import type { ComponentType, Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { MAX_INPUT_LENGTH } from '@/api/limits';
+import { moveFocus } from '@/platform/input/textInputs';
 import { useComposedText } from '@/platform/input/useComposedText';
 import { baseTheme } from '@/ui/theme/baseTheme';
 import { TYPEFACES } from '@/ui/theme/typefaces';
@@ -15,7 +16,7 @@ export type OInputProps = TextInputProps & {
   externalInput?: ComponentType<TextInputProps & { ref?: Ref<TextInput> }>;
 };
 
-/** `TextInput` styled with the app's theme. */
+/** `TextInput` styled with the app's theme. By default, its return key goes on to the next field. */
 export function OInput({
   trimText = true,
   removeAllWhiteSpace = false,
@@ -23,6 +24,7 @@ export function OInput({
   value,
   onChangeText,
   onBlur,
+  onSubmitEditing,
   textAlign,
   style,
   ...props
@@ -49,7 +51,9 @@ export function OInput({
       onKeyPress={removeAllWhiteSpace ? refuseSpace : undefined}
       // Only number fields rewrite what is typed, such as "１２" to "12".
       onChange={props.keyboardType === 'decimal-pad' ? composed.onChange : undefined}
+      submitBehavior={onSubmitEditing ? undefined : 'submit'}
       {...props}
+      onSubmitEditing={onSubmitEditing ?? (() => moveFocus('next'))}
       value={composed.text ?? value}
       onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
       // Trims on blur, because browsers have no `onEndEditing`.

@@ -85,7 +85,6 @@ export function PaymentFields({
         errorMessage={textOf(message.fieldState.error)}
         returnKeyType="done"
         onChangeText={message.field.onChange}
-        onSubmitEditing={Keyboard.dismiss}
       />
     </>
   );

@@ -1,3 +1,4 @@
+import { Keyboard } from 'react-native';
 import { FocusedInputEvents, KeyboardController } from 'react-native-keyboard-controller';
 import type { MoveFocus, WatchFocusedInput } from './textInputs.web';
 
@@ -6,4 +7,13 @@ export const watchFocusedInput: WatchFocusedInput = (listener) => {
   return () => subscription.remove();
 };
 
-export const moveFocus: MoveFocus = (direction) => KeyboardController.setFocusTo(direction);
+let focused = { current: 0, count: 0 };
+watchFocusedInput((position) => {
+  focused = position;
+});
+
+export const moveFocus: MoveFocus = (direction) => {
+  const isLast = focused.current === focused.count - 1;
+  if (direction === 'next' && isLast) Keyboard.dismiss();
+  else KeyboardController.setFocusTo(direction);
+};

@@ -23,6 +23,15 @@ export const wouldLoseText = () =>
 // `role="form"` makes a real form, which a browser submits by loading the page anew.
 document.addEventListener('submit', (event) => event.preventDefault());
 
+/** A key that is held down repeats itself, and would go through all fields and press the button. */
+function ignoreHeldEnter(event: KeyboardEvent) {
+  const isField = event.target instanceof HTMLInputElement;
+  if (isField && event.key === 'Enter' && event.repeat) event.preventDefault();
+}
+
+// In the capture phase, so that react-native-web finds the event already prevented.
+document.addEventListener('keydown', ignoreHeldEnter, { capture: true });
+
 const placeOfFocus = (inputs: Element[]) => inputs.indexOf(document.activeElement as Element);
 
 export const watchFocusedInput: WatchFocusedInput = (listener) => {
@@ -35,6 +44,7 @@ export const watchFocusedInput: WatchFocusedInput = (listener) => {
   return () => document.removeEventListener('focusin', report);
 };
 
+// After the last input, react-native-web itself removes the focus when Enter is pressed.
 export const moveFocus: MoveFocus = (direction) => {
   const inputs = visibleInputs();
   inputs[placeOfFocus(inputs) + (direction === 'next' ? 1 : -1)]?.focus();

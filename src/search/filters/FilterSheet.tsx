@@ -1,5 +1,5 @@
 import { pick } from 'es-toolkit/object';
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type RefObject, useImperativeHandle, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ListSearchListItemsFilterId } from '@/api/entities/enumerations';
@@ -19,10 +19,10 @@ import { safeAreaBottomOffset } from '@/ui/window/safeAreaOffsets';
 import { type Filters, NO_FILTERS, pickedCount } from '../form';
 import { SEARCH_FILTERS } from './filterTable';
 
-export type SearchFilterSheetHandle = { present: () => void };
+export type SearchFilterSheetHandle = { present: () => void; close: () => void };
 
 export type FilterSheetProps = {
-  ref: Ref<SearchFilterSheetHandle>;
+  ref: RefObject<SearchFilterSheetHandle | null>;
   filters: Filters;
   /** Called at every pick. */
   onChange: (changes: Partial<Filters>) => void;
@@ -60,17 +60,19 @@ export function FilterSheet({
   const { title, track } = SEARCH_FILTERS[id];
 
   const sheet = useRef<GenericBottomSheetHandle>(null);
-  useImperativeHandle(ref, () => ({
-    present() {
-      sheet.current?.present();
-      onPresent?.();
-    },
-  }));
 
   function close() {
     Keyboard.dismiss();
     sheet.current?.close();
   }
+
+  useImperativeHandle(ref, () => ({
+    present() {
+      sheet.current?.present();
+      onPresent?.();
+    },
+    close,
+  }));
 
   const reset = pickedCount(filters, track) > 0 && (
     <TextLink role="button" onPress={() => onChange(pick(NO_FILTERS, track))}>

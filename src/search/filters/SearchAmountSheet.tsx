@@ -27,6 +27,7 @@ export function SearchAmountSheet({ listId, ...sheet }: FilterSheetProps & { lis
             placeholder={t(`search.sheets.amount_${bound}`)}
             value={amount[bound]}
             onChange={(value) => sheet.onChange({ amount: { ...amount, [bound]: value } })}
+            onSubmit={bound === 'max' ? () => sheet.ref.current?.close() : undefined}
           />
         ))}
       </View>
@@ -40,9 +41,16 @@ type SearchAmountFieldProps = {
   /** With "." before the decimals. */
   value: string | null;
   onChange: (value: string | null) => void;
+  onSubmit?: () => void;
 };
 
-function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmountFieldProps) {
+function SearchAmountField({
+  currency,
+  placeholder,
+  value,
+  onChange,
+  onSubmit,
+}: SearchAmountFieldProps) {
   const { changeAmount, read, localize } = useCalculatorHelpers(findByIsoOrDefault(currency));
   const [typed, setTyped] = useState('');
   const toBound = (text: string) => read(text) || null;
@@ -56,7 +64,6 @@ function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmo
       persistentPlaceholder
       keyboardType="decimal-pad"
       autoCorrect={false}
-      submitBehavior="submit"
       value={shown}
       onChangeText={(text) => {
         const amount = changeAmount(shown, text);
@@ -64,6 +71,7 @@ function SearchAmountField({ currency, placeholder, value, onChange }: SearchAmo
         onChange(toBound(amount));
       }}
       onBlur={() => setTyped('')}
+      onSubmitEditing={onSubmit}
       style={styles.field}
     />
   );

@@ -82,7 +82,6 @@ export function ParticipantShare({ control, id, name }: ParticipantShareProps) {
           calculator={calculator}
           currency={currency}
           isStepperOpen={isStepperOpen}
-          onSubmitEditing={Keyboard.dismiss}
         />
       </ShareRow>
       <FormulaInput aria-label={label} calculator={calculator} />

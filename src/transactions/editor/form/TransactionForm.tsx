@@ -35,7 +35,7 @@ export function TransactionForm({
   kind,
   picture,
   onChangePicture,
-  onSubmitAmount,
+  onSubmitAmount = Keyboard.dismiss,
   children,
 }: TransactionFormProps) {
   const isNew = kind === 'create';
