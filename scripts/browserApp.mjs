@@ -24,7 +24,7 @@ export async function buildBrowserApp() {
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
   const isBuilt = await runQuietly(
     'Building the browser app',
-    `npx expo export --platform web --output-dir ${BROWSER_APP}`,
+    `expo export --platform web --output-dir ${BROWSER_APP}`,
     { CI: '1' },
   );
   if (!isBuilt) process.exit(1);
@@ -52,6 +52,7 @@ function completeServiceWorker() {
   const size = (file) => statSync(`${BROWSER_APP}/${file}`).size;
   // Few browsers need the QR code reader's WebAssembly, which is large.
   const names = readdirSync(BROWSER_APP, { recursive: true })
+    .map((file) => file.replaceAll(path.sep, '/'))
     .filter((file) => /[0-9a-f]{32}.*(?<!\.wasm)$/.test(file))
     // The largest are the app's own code, which it can still be loading. The browser then shares that
     // download instead of taking half of a slow line for another file.

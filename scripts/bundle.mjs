@@ -4,7 +4,7 @@ import { runQuietly } from './steps.mjs';
 await installPackages();
 const isBundled = await runQuietly(
   'Bundling for Android and iOS',
-  'npx expo export --platform android --platform ios --output-dir dist/phones',
+  'expo export --platform android --platform ios --output-dir dist/phones',
   { CI: '1' },
 );
 process.exit(isBundled ? 0 : 1);

@@ -3,11 +3,11 @@ import { runTogether } from './steps.mjs';
 
 await installPackages();
 const isSound = await runTogether({
-  'Types on phones': 'npx tsc',
-  'Types in the browser': 'npx tsc --project tsconfig.web.json',
-  'Linter and formatter': 'npx biome check --error-on-warnings',
+  'Types on phones': 'tsc',
+  'Types in the browser': 'tsc --project tsconfig.web.json',
+  'Linter and formatter': 'biome check --error-on-warnings',
   Worklets: 'node scripts/checkWorklets.mjs',
-  'Package versions': 'npx expo install --check',
-  Layers: 'npx depcruise index.ts src server e2e scripts',
+  'Package versions': 'expo install --check',
+  Layers: 'depcruise index.ts src server e2e scripts',
 });
 process.exit(isSound ? 0 : 1);

@@ -16,7 +16,7 @@ const server = start(
   { args: ['--address', `http://localhost:${METRO_PORT}`] },
 );
 process.on('exit', () => server.kill());
-await run(`npx expo ${START[platform]} --port ${METRO_PORT}`, {
+await run(`expo ${START[platform]} --port ${METRO_PORT}`, {
   args,
   env: { LOCAL_SERVER_PORT, ...tools },
 });

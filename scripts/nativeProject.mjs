@@ -10,6 +10,6 @@ export async function generateNativeProject(platform) {
   const stamp = `${platform}/.sources`;
   const sources = fingerprint(['src/assets/img']);
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
-  await run(`npx expo prebuild --clean --platform ${platform}`);
+  await run(`expo prebuild --clean --platform ${platform}`);
   writeFileSync(stamp, sources);
 }

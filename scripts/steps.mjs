@@ -3,10 +3,27 @@ import { spawn } from 'node:child_process';
 const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 const QUIET = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
-/** Spawns a command, split at spaces. Pass arguments that may contain spaces in `args`. */
+/** The packages' tools, which Node runs: on Windows their commands are scripts that can't be spawned. */
+const TOOLS = {
+  node: [],
+  biome: ['node_modules/@biomejs/biome/bin/biome'],
+  depcruise: ['node_modules/dependency-cruiser/bin/dependency-cruise.mjs'],
+  expo: ['node_modules/expo/bin/cli'],
+  jest: ['node_modules/jest/bin/jest.js'],
+  playwright: ['node_modules/@playwright/test/cli.js'],
+  tsc: ['node_modules/typescript/bin/tsc'],
+};
+
+/**
+ * Spawns a tool, with its command split at spaces. Pass arguments that may contain spaces in `args`. A
+ * shell runs any other command, such as npm, and takes no `args`.
+ */
 export function start(command, { args = [], env = {}, stdio = 'inherit' } = {}) {
-  const [program, ...words] = command.split(' ');
-  return spawn(program, [...words, ...args], { stdio, env: { ...process.env, ...QUIET, ...env } });
+  const options = { stdio, env: { ...process.env, ...QUIET, ...env } };
+  const [name, ...words] = command.split(' ');
+  const tool = TOOLS[name];
+  if (!tool) return spawn(command, { ...options, shell: true });
+  return spawn(process.execPath, [...tool, ...words, ...args], options);
 }
 
 /** Runs a command and shows its output. If it fails, this process exits with its exit code. */
@@ -63,7 +80,8 @@ const end = (child) =>
     let isStopped = false;
     const stop = (signal) => {
       isStopped = true;
-      child.kill(signal);
+      // Windows has sent Ctrl+C to the command too, and would end it here before it has cleaned up.
+      if (process.platform !== 'win32') child.kill(signal);
     };
     const finish = (code) => {
       if (isStopped) process.exit(code);

@@ -13,9 +13,9 @@ await installPackages();
 const CHROMIUM = (isAll || browserTests.length > 0) && (await findBrowser());
 
 if (isAll) await run('node scripts/check.mjs');
-if (isAll || otherTests.length > 0) await run('npx jest', { args: otherTests });
+if (isAll || otherTests.length > 0) await run('jest', { args: otherTests });
 if (CHROMIUM) {
   await buildBrowserApp();
   checkFirstCodeSize();
-  await run('npx playwright test', { args: browserTests, env: { CHROMIUM } });
+  await run('playwright test', { args: browserTests, env: { CHROMIUM } });
 }

@@ -34,7 +34,7 @@ const buildPages = once(async () => {
     const output = `${FOLDER}/${file}.js`;
     const isBuilt = await runQuietly(
       `Building ${file}`,
-      `npx expo export:embed --platform web --dev false --entry-file scripts/bench/${file} --bundle-output ${output}`,
+      `expo export:embed --platform web --dev false --entry-file scripts/bench/${file} --bundle-output ${output}`,
     );
     if (!isBuilt) process.exit(1);
     scripts[page] = readFileSync(output, 'utf8');
