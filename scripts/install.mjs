@@ -4,6 +4,9 @@ import { runQuietly } from './steps.mjs';
 
 const STAMP = 'node_modules/.installed-lockfile';
 
+/** npm writes this file last. It can report success although the installation broke off. */
+const isComplete = () => existsSync('node_modules/.package-lock.json');
+
 /** Installs the packages if they are missing or the lockfile has changed. */
 export async function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
@@ -13,8 +16,9 @@ export async function installPackages() {
   }
 
   const lockfile = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
-  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lockfile) return;
-  if (!(await runQuietly('Installing packages', 'npm ci --no-audit --no-fund'))) {
+  if (isComplete() && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lockfile) return;
+  const hasRun = await runQuietly('Installing packages', 'npm ci --no-audit --no-fund');
+  if (!hasRun || !isComplete()) {
     console.error('The packages could not be installed. Is there a connection to the internet?');
     process.exit(1);
   }
