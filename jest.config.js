@@ -3,7 +3,8 @@ process.env.TZ = 'America/New_York';
 
 // Like the builds, Jest runs the app's code through the React Compiler, but not the packages.
 // Components in tests and mocks stay as written too, so that they can count their renders.
-const SHIPPED_CODE = '^(?!.*(node_modules|__mocks__|/src/testing/|\\.test\\.)).*/src/.*\\.tsx?$';
+const SHIPPED_CODE =
+  /^(?!.*(node_modules|__mocks__|[\\/]src[\\/]testing[\\/]|\.test\.)).*[\\/]src[\\/].*\.tsx?$/;
 
 function withCompiler(platform) {
   const { transform } = require(`jest-expo/${platform}/jest-preset`);
@@ -14,7 +15,7 @@ function withCompiler(platform) {
 const project = (platform, tests) => ({
   preset: `jest-expo/${platform}`,
   testMatch: [`<rootDir>/${tests}`],
-  transform: { [SHIPPED_CODE]: withCompiler(platform) },
+  transform: { [SHIPPED_CODE.source]: withCompiler(platform) },
   moduleNameMapper: {
     '^react-native-worklets$': '<rootDir>/node_modules/react-native-worklets/src/mock.ts',
     '^lucide-react-native/icons/(.*)$':
@@ -32,7 +33,7 @@ const project = (platform, tests) => ({
 
 module.exports = {
   projects: [
-    project('ios', '{src,server,scripts}/**/*.test.{ts,tsx}'),
+    project('ios', '**/*.test.{ts,tsx}'),
     project('android', 'src/shell/navigation/everyScreen.test.tsx'),
   ],
   // The first test of a file may have to load the whole app.

@@ -4,9 +4,18 @@ import { runQuietly } from './steps.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** Finds the browser for the tests: $CHROMIUM, then the PATH; otherwise tries to install one. */
+// macOS and Windows don't have them on the PATH. Every Windows has Edge, which is a Chromium too.
+const PLACES = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  `${process.env.PROGRAMFILES}/Google/Chrome/Application/chrome.exe`,
+  `${process.env.LOCALAPPDATA}/Google/Chrome/Application/chrome.exe`,
+  `${process.env['PROGRAMFILES(X86)']}/Microsoft/Edge/Application/msedge.exe`,
+];
+
+/** Finds the browser for the tests: $CHROMIUM or an installed one; otherwise tries to install one. */
 export async function findBrowser() {
-  const found = process.env.CHROMIUM || onPath(...NAMES);
+  const found = process.env.CHROMIUM || onPath(...NAMES) || PLACES.find((file) => existsSync(file));
   if (found) return found;
 
   if (process.getuid?.() === 0 && onPath('apt-get')) {
@@ -21,7 +30,7 @@ export async function findBrowser() {
     if (isInstalled) return onPath('chromium');
   }
   console.error(
-    'The browser tests need Chromium or Google Chrome: install one, or set CHROMIUM to its path.',
+    'The browser tests need Chromium, Google Chrome or Edge: install one, or set CHROMIUM to its path.',
   );
   process.exit(1);
 }

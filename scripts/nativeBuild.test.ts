@@ -178,15 +178,18 @@ test('the generated projects prepare the phone before the app starts', () => {
     for (const file of ['app.config.ts', 'app.settings.json', 'package.json', 'src/assets/img']) {
       cpSync(file, path.join(project, file), { recursive: true });
     }
-    symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
+    symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'), 'junction');
     const prebuild = [path.resolve('node_modules/expo/bin/cli'), 'prebuild', '--no-install'];
     runNode(prebuild, { APP_ID: 'org.example.sharing' }, project);
     const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
 
-    // Keeps the database out of backups, then sets the layout direction.
-    expect(read('ios/Zelvanto/AppDelegate.swift')).toMatch(
-      /"SQLite".+isExcludedFromBackup = true.+forceRTL.+let delegate/s,
-    );
+    // Keeps the database out of backups, then sets the layout direction. Expo makes no iOS project on
+    // Windows.
+    if (process.platform !== 'win32') {
+      expect(read('ios/Zelvanto/AppDelegate.swift')).toMatch(
+        /"SQLite".+isExcludedFromBackup = true.+forceRTL.+let delegate/s,
+      );
+    }
     // Keeps the latest link, forgets an old one, then sets the layout direction.
     expect(read('android/app/src/main/java/org/example/sharing/MainActivity.kt')).toMatch(
       /setIntent\(intent\).+fun onCreate.+intent = Intent\(\).+forceRTL.+super\.onCreate/s,
