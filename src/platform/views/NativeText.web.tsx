@@ -25,7 +25,8 @@ const ShrinkingLine = ({ minimumScale = 0.25, children }: ShrinkingLineProps) =>
       display: 'inline-block',
       verticalAlign: 'top',
       maxWidth: `${100 / minimumScale}%`,
-      overflowX: 'clip',
+      // Safari 16 draws nothing in a box that is clipped on one axis only.
+      overflow: 'clip',
       textOverflow: 'ellipsis',
       textDecoration: 'inherit',
     }}
