@@ -10,11 +10,12 @@ export type TopLayerProps = {
 export function TopLayer({ content, children }: TopLayerProps) {
   const layer = useRef<HTMLDivElement>(null);
 
-  // In the browser's top layer the element shown last is on top, so show the popover again.
+  // In the browser's top layer the element shown last is on top, so show the popover again. Older
+  // browsers have no popovers: there a dialog covers this layer.
   // biome-ignore lint/correctness/useExhaustiveDependencies: must run again for new content
   useLayoutEffect(() => {
-    layer.current?.hidePopover();
-    layer.current?.showPopover();
+    layer.current?.hidePopover?.();
+    layer.current?.showPopover?.();
   }, [content]);
 
   return (

@@ -1,3 +1,4 @@
+import { attempt } from 'es-toolkit/util';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -56,8 +57,8 @@ export function AdvertisementScreen({ navigation, route }: ScreenProps<'Advertis
 
 /** Adds UTM tracking parameters. Returns undefined unless the URL is a valid http(s) URL. */
 export function getPageAddress(uri: string, id: string) {
-  if (!/^https?:/i.test(uri) || !URL.canParse(uri)) return undefined;
-  const address = new URL(uri);
+  const [, address] = attempt(() => new URL(uri));
+  if (!address || !/^https?:/.test(address.protocol)) return undefined;
   address.searchParams.set('app', 'true');
   address.searchParams.set('utm_id', id);
   address.searchParams.set('utm_source', 'app');
