@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
 import { makeDebts } from '../server/testing/debts';
+import { openNewTrip, saveTransaction, startTransaction } from './editor';
 import { addRecords, field, makePerson, press, row, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
@@ -115,6 +116,29 @@ test('the back button closes an open sheet before it leaves the screen', async (
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page).toHaveTitle(/Archived/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/Lists/);
+});
+
+test('in a browser like Safari 16, "back" closes only the sheet above a form', async ({
+  page,
+  request,
+}) => {
+  await page.addInitScript(() => {
+    for (const name of ['showPopover', 'hidePopover'] as const) {
+      Reflect.deleteProperty(HTMLElement.prototype, name);
+    }
+    Object.defineProperty(window, 'navigation', { value: undefined });
+  });
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Taxi', '30');
+  await press(page, 'Split equally');
+  await press(page, 'Edit Picture');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  // As somebody does who chooses an older page from the button's menu.
+  await page.evaluate(() => history.go(-2));
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await saveTransaction(page, 'Taxi');
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);
 });
