@@ -1,4 +1,5 @@
 import { type BrowserContext, expect, type Page, test } from '@playwright/test';
+import { DEMO_SIGN_IN } from '../server/demo/household';
 import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
 import { field, makePerson, press, row, shown, signIn, tab } from './people';
 
@@ -193,4 +194,27 @@ test('a setting changes in all tabs, also in one that was in the back/forward ca
   await expect(choice(second, 'Dark')).toBeChecked();
   await pass('pageshow');
   await expect(choice(second, 'Light')).toBeChecked();
+});
+
+test('a duplicated tab does not open the list that the first one showed when it was last hidden', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await openList(page, 'Lisbon');
+  await page.evaluate(() => {
+    const change = () => document.dispatchEvent(new Event('visibilitychange'));
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+    change();
+    Reflect.deleteProperty(document, 'visibilityState');
+    change();
+  });
+  await page.goBack();
+  await openList(page, 'Board games');
+
+  // A new window also begins with a copy of the tab's storage.
+  const duplicate = page.waitForEvent('popup');
+  await page.evaluate(() => {
+    window.open(location.href);
+  });
+  await expect(await duplicate).toHaveTitle(/^Lists/);
 });

@@ -31,7 +31,8 @@ const RELOAD_MS = 2000;
 export const keepForReload: KeepForReload = (read) => {
   // Saves on visibilitychange: mobile browsers discard background pages without an unload event.
   const keep = () => {
-    if (document.visibilityState === 'visible') return;
+    // A duplicated tab gets a copy of the storage, and must not open what this one showed earlier.
+    if (document.visibilityState === 'visible') return tabStorage.removeItem(ENTRY);
     tabStorage.setItem(ENTRY, JSON.stringify({ address: location.href, value: read() }));
   };
   document.addEventListener('visibilitychange', keep);
