@@ -17,9 +17,13 @@ export type TypedAmount = { exact: string; amount: string };
 /** The letters of a currency symbol with their dots, as in "kr.", "S/." or "د.إ". */
 const SYMBOL = /\.?[\p{L}\p{M}/]+\.?/gu;
 
+/** What stands for "00" after the decimal separator, as in "1.250,-", "1,250.–" or "1.250,=". */
+const NO_CENTS = /(\d[.,])[-–—=]+(?!\d)/;
+
 /** Extracts an amount from typed or pasted text. Its separators stay as they are. */
 export const sanitizer = (text: string) =>
   toPlainDigits(text)
+    .replace(NO_CENTS, (_, whole) => `${whole}00`)
     .replace(/^\D+/, (before) => before.replace(SYMBOL, ''))
     .replace(/(\d[.,]?)[^\d.,]\D*$/, '$1') // all that follows the number
     .replace(/[^0-9,.-]/g, '')
