@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
 import { makeDebts } from '../server/testing/debts';
-import { openNewTrip, saveTransaction, startTransaction } from './editor';
+import { openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
 import { addRecords, field, makePerson, press, row, signIn } from './people';
 
 const openPreferences = async (page: Page) => {
@@ -55,6 +55,23 @@ test('the second click of a double-click does not hit the newly opened screen', 
   await expect(page).toHaveTitle(/Archived/);
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);
+});
+
+test('a double-click on a button that turns into its opposite counts once', async ({
+  page,
+  request,
+}) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await row(page, 'Split equally').dblclick();
+  await expect(row(page, 'Clear')).toBeFocused();
+  await expect(shareOf(page, 'Ben')).toHaveValue('30.00');
+
+  await row(page, 'Choose category').click();
+  const folded = page.getByRole('button', { expanded: false });
+  const count = await folded.count();
+  await folded.first().dblclick();
+  await expect(folded).toHaveCount(count - 1);
 });
 
 test('a double-click on "Back" goes up two screens, but does not leave a form', async ({

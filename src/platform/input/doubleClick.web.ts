@@ -12,7 +12,8 @@ const goesBack = (button: Element | null) => button?.matches('[data-goes-back]')
 let clicked: Element | null = null;
 
 // Drops the second click of a double-click if it hits a different element, such as a row of the
-// list that the first click opened. Two clicks on "Back" are meant, unless a form would be left.
+// list that the first click opened, or if it would fold up what the first has unfolded. Two clicks on
+// "Back" are meant, unless a form would be left.
 document.addEventListener(
   'click',
   (event) => {
@@ -20,7 +21,7 @@ document.addEventListener(
     const isBackAgain = goesBack(clicked) && goesBack(button) && !wouldLoseText();
     if (event.detail <= 1 || isBackAgain) {
       clicked = button;
-    } else if (button !== clicked) {
+    } else if (button !== clicked || button?.matches('[aria-expanded]')) {
       event.preventDefault();
       event.stopImmediatePropagation();
     }

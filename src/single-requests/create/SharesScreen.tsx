@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
-import { useTranslation } from '@/localisation/useTranslation';
+import { StyleSheet, View } from 'react-native';
 import { ShareCount } from '@/money/split/ShareCount';
 import { STEPPER_OPEN_MS } from '@/money/split/ShareRow';
-import { SplitToolButton } from '@/money/split/SplitToolButton';
+import { SplitEquallyButton } from '@/money/split/SplitEquallyButton';
 import type { SingleScreenProps } from '../screenProps';
 import { CreateRequestPage, FormAddParticipants } from './CreateRequestPage';
 import { ParticipantShare } from './ParticipantShare';
@@ -33,21 +32,18 @@ export function SharesScreen({ navigation }: SingleScreenProps<'Shares'>) {
 }
 
 function FormQuickTools() {
-  const { t } = useTranslation();
   const { changeSplit } = useSinglePaymentRequestStore();
   const { shareCount, hasAnyShares } = useSinglePaymentRequestSelector((draft) => draft.metadata);
-
-  function reset() {
-    Keyboard.dismiss();
-    changeSplit(shareResetAction({ multiplier: hasAnyShares ? 0 : 1 }));
-  }
 
   return (
     <View style={styles.tools}>
       <ShareCount count={shareCount} />
-      <SplitToolButton onPress={reset} style={styles.reset}>
-        {t(hasAnyShares ? 'signed_in.expenses.clear' : 'signed_in.expenses.split_equal')}
-      </SplitToolButton>
+      <SplitEquallyButton
+        hasShares={hasAnyShares}
+        onSplitEqually={() => changeSplit(shareResetAction({ multiplier: 1 }))}
+        onClear={() => changeSplit(shareResetAction({ multiplier: 0 }))}
+        style={styles.reset}
+      />
     </View>
   );
 }

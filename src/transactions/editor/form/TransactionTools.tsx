@@ -1,10 +1,9 @@
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SplitTemplateShareType } from '@/api/entities/enumerations';
-import { useTranslation } from '@/localisation/useTranslation';
 import { GroupsButton } from '@/members/parts/GroupsButton';
 import { ShareCount } from '@/money/split/ShareCount';
 import { ShareTypeButton } from '@/money/split/ShareTypeButton';
-import { SplitToolButton } from '@/money/split/SplitToolButton';
+import { SplitEquallyButton } from '@/money/split/SplitEquallyButton';
 import { useListTransaction, useScaffold } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import { shareCount, shareTypeOf, TransactionMode } from '../state/scaffold';
@@ -12,7 +11,6 @@ import { ResetKind } from '../state/shareSteps';
 
 /** The number of participants, and the buttons that change the whole split. */
 export function TransactionTools() {
-  const { t } = useTranslation();
   const { listId, dispatchTransaction } = useListTransaction();
   const count = useScaffold(shareCount);
   const type = useScaffold(shareTypeOf);
@@ -23,11 +21,7 @@ export function TransactionTools() {
     dispatchTransaction({ action: TRAction.Mode, payload });
   }
 
-  function reset() {
-    Keyboard.dismiss();
-    const payload = count > 0 ? ResetKind.Clear : ResetKind.SplitEqually;
-    dispatchTransaction({ action: TRAction.Reset, payload });
-  }
+  const reset = (payload: ResetKind) => dispatchTransaction({ action: TRAction.Reset, payload });
 
   return (
     <View style={styles.column}>
@@ -42,9 +36,12 @@ export function TransactionTools() {
             }
           />
         </View>
-        <SplitToolButton onPress={reset} style={styles.reset}>
-          {t(count > 0 ? 'signed_in.expenses.clear' : 'signed_in.expenses.split_equal')}
-        </SplitToolButton>
+        <SplitEquallyButton
+          hasShares={count > 0}
+          onSplitEqually={() => reset(ResetKind.SplitEqually)}
+          onClear={() => reset(ResetKind.Clear)}
+          style={styles.reset}
+        />
       </View>
     </View>
   );
