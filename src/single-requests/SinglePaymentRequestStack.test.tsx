@@ -21,7 +21,7 @@ const open = (params?: AppParams['SinglePaymentRequest']) =>
   act(() => dispatchToRootStack(StackActions.push('SinglePaymentRequest', params)));
 
 const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
+  fireEvent.press(await screen.findByRole('button', { name, disabled: false }));
 
 async function type(label: string, text: string) {
   fireEvent.changeText(await screen.findByLabelText(label), text);
@@ -48,6 +48,8 @@ describe('creating', () => {
       await press(new RegExp(name));
     }
     await press('Add participants');
+    // A second tap there would hit it.
+    expect(createButton()).toBeDisabled();
     await screen.findByText('Clear');
   }
 

@@ -1,6 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
-import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { CommonActions, useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { type Resolver, useForm } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
 import { singlePaymentRequestSchema } from '@/money/forms/schemas';
@@ -34,7 +34,10 @@ export function useRequestForm(kind: RequestKind) {
   const showSuccess = useSuccessToast();
   const showError = useFailureToast();
   const { getState, subscribe, sendThunk, startAnew } = useSinglePaymentRequestStore();
-  const canSubmit = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
+  const isComplete = useSinglePaymentRequestSelector((draft) => isFilledIn(draft, kind));
+  // "Add participants" stands in the same place, so a second tap on it would send the request before
+  // its shares were seen.
+  const canSubmit = useWasSeen() && isComplete;
 
   const { control, formState, handleSubmit, trigger } = useFormProxy({
     form: useForm<Values>({
@@ -76,4 +79,19 @@ export function useRequestForm(kind: RequestKind) {
   }
 
   return { control, canSubmit, isSubmitting, submit: () => handleSubmit(create)() };
+}
+
+/** Whether the screen has been in front for a second. */
+function useWasSeen() {
+  const isFocused = useIsFocused();
+  const [wasSeen, setWasSeen] = useState(false);
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer = setTimeout(() => setWasSeen(true), 1000);
+    return () => {
+      clearTimeout(timer);
+      setWasSeen(false);
+    };
+  }, [isFocused]);
+  return wasSeen;
 }
