@@ -12,7 +12,7 @@ import {
   signIn,
   tab,
 } from './people';
-import { addPicture } from './pictures';
+import { addPicture, choosePicture } from './pictures';
 
 /** Presses a row by the start of its name, which goes on with its value or description. */
 const pressRow = (page: Page, label: string) =>
@@ -36,6 +36,9 @@ const answerTo = (page: Page, method: string, path: string) =>
 test('a user sets and deletes their picture', async ({ page, request }) => {
   await openAccount(page, request);
   const avatar = page.getByRole('button', { name: 'Edit Picture' });
+  await choosePicture(page, 'README.md');
+  await expect(page.getByText('Something went wrong while uploading the image')).toBeVisible();
+  await press(page, 'OK');
   await addPicture(page);
   await expect(avatar.locator('img[src^="http"]')).toBeVisible();
 

@@ -18,11 +18,16 @@ export const PHOTO_PERMISSIONS: PermissionName[] =
   Platform.OS === 'web' ? [] : ['camera', 'photo_library_add_only'];
 
 /** Resolves to undefined when the user cancels. */
-export const takePhoto = async (useFrontCamera: boolean) =>
-  pictureOf(await launchCameraAsync({ cameraType: useFrontCamera ? CameraType.front : undefined }));
+export async function takePhoto(useFrontCamera: boolean) {
+  const taking = launchCameraAsync({ cameraType: useFrontCamera ? CameraType.front : undefined });
+  // Phones can report a closed camera as a failed one.
+  return pictureOf(await (Platform.OS === 'web' ? taking : taking.catch(() => CANCELLED)));
+}
 
 /** Resolves to undefined when the user cancels. */
 export const choosePhoto = async () => pictureOf(await launchImageLibraryAsync());
+
+const CANCELLED = { canceled: true, assets: null } as const;
 
 function pictureOf({ assets }: ImagePickerResult): Picture | undefined {
   const asset = assets?.[0];

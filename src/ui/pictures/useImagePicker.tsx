@@ -56,8 +56,7 @@ export function useImagePicker({
   }
 
   async function crop(picking: Promise<Picture | undefined>, isNew: boolean) {
-    // Errors count as a cancel, because phones report a closed and a failed camera the same way.
-    const picked = await picking.catch(() => undefined);
+    const picked = await picking.catch(giveUp);
     if (picked?.width) setPicture({ ...picked, isNew });
     else if (picked) giveUp();
   }
