@@ -1,6 +1,7 @@
 import { expect, type Locator, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
-import { press, signIn, swipeLeft } from './people';
+import { itemRow, openList } from './editor';
+import { press, row, signIn, swipeLeft, tab } from './people';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
 
@@ -44,5 +45,47 @@ test('in a wide window the app stands in one centred column and measures by it',
     await edgesOf(other).toEqual([0, 400]);
     await swipeLeft(other);
     await edgesOf(page.getByRole('button', { name: 'Archive', exact: true })).toEqual([320, 400]);
+  });
+});
+
+test('the wheel and the page keys scroll the list in front, wherever the pointer is', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const top = row(page, /Sushi night/);
+  const turnWheel = async (x: number, distance: number) => {
+    await page.mouse.move(x, 150);
+    await page.mouse.wheel(0, distance);
+  };
+
+  await tab(page, 'Payments').click();
+  await expect(top).toBeInViewport();
+  await turnWheel(100, 600);
+  await expect(top).not.toBeInViewport();
+  await page.keyboard.press('Home');
+  await expect(top).toBeInViewport();
+  await page.keyboard.press('PageDown');
+  await expect(top).not.toBeInViewport();
+  await page.keyboard.press('PageUp');
+  await expect(top).toBeInViewport();
+
+  await test.step('but not beneath a sheet', async () => {
+    await press(page, 'Pay & request');
+    await expect(page.getByRole('dialog')).toBeVisible();
+    await page.keyboard.press('End');
+    await turnWheel(100, 600);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(top).toBeInViewport();
+  });
+
+  await test.step('at 400 % zoom, where a header fills the window', async () => {
+    await tab(page, 'Lists').click();
+    await openList(page, 'Lisbon');
+    const latest = itemRow(page, 'Your share of the flights');
+    await page.setViewportSize({ width: 320, height: 256 });
+    await expect(latest).not.toBeInViewport();
+    await turnWheel(160, 200);
+    await expect(latest).toBeInViewport();
   });
 });

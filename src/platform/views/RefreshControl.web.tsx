@@ -5,6 +5,7 @@ import {
   type RefreshControlProps,
   StyleSheet,
   View,
+  type ViewStyle,
 } from 'react-native';
 
 export type RefreshControlComponent = ComponentType<
@@ -94,7 +95,8 @@ export const RefreshControl: RefreshControlComponent = ({
 };
 
 const styles = StyleSheet.create({
-  frame: { overflow: 'hidden' },
+  // `overflow` would not override the scroll view's `overflowY`, and the frame would scroll too.
+  frame: { overflowY: 'hidden' } as ViewStyle,
   indicator: {
     position: 'absolute',
     alignSelf: 'center',

@@ -1,9 +1,9 @@
 // Metro runs a module at its first use (inline requires). These have to run at launch.
 import '@/platform/input/doubleClick';
 import '@/platform/input/keys';
+import '@/platform/input/scrolling';
 import '@/platform/input/textInputs';
 import '@/platform/input/useBackButton';
-import '@/platform/input/wheel';
 import '@/platform/lifecycle/splash';
 import '@/platform/views/animatedEvents';
 import { useEffect, useState } from 'react';

@@ -1,2 +1,0 @@
-// No-op on phones: only browsers need this wheel handler.
-export {};
