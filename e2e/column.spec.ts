@@ -89,3 +89,16 @@ test('the wheel and the page keys scroll the list in front, wherever the pointer
     await expect(latest).toBeInViewport();
   });
 });
+
+test('a row can be swiped from its picture', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page
+    .getByRole('button', { name: /My balance/ })
+    .locator('img')
+    .first()
+    .hover();
+  await page.mouse.down();
+  await page.mouse.move(300, 300, { steps: 5 });
+  await page.mouse.up();
+  await expect(page.getByRole('button', { name: 'Archive', exact: true })).toBeInViewport();
+});

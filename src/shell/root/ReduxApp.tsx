@@ -1,6 +1,7 @@
 // Metro runs a module at its first use (inline requires). These have to run at launch.
 import '@/platform/input/doubleClick';
 import '@/platform/input/keys';
+import '@/platform/input/pictureDrag';
 import '@/platform/input/scrolling';
 import '@/platform/input/textInputs';
 import '@/platform/input/useBackButton';

@@ -106,7 +106,6 @@ export function FullScreenPicture({
             <Image
               source={{ uri }}
               accessibilityLabel={label}
-              draggable={false}
               // Until it has loaded, `size` is a guess. A picture with an origin is cropped like its
               // thumbnail.
               contentFit={origin ? 'cover' : 'contain'}

@@ -1,0 +1,2 @@
+// No-op on phones: only browsers drag pictures.
+export {};
