@@ -7,6 +7,7 @@ import { lookBriefly } from './lookBriefly';
  * For a change that the server may have made although its request fails: the response can be lost, and a
  * browser then repeats the request by itself, which is refused because there is nothing left to do.
  * Before a failure counts, `findDone` looks for the result, and returns nothing if there is none.
+ * That can end long after the press, so it must not undo what somebody has corrected since.
  */
 export async function orDone<Result>(
   request: Promise<Result>,

@@ -48,9 +48,14 @@ export const createListPaymentThunk =
   async (dispatch, _getState, { updateListPaymentListItemContainerApi }) => {
     const { id, ...changes } = list_payment;
 
-    async function takeExisting() {
+    async function findSent() {
       const existing = await dispatch(getListPaymentListItemContainerThunk(id));
-      if (isAsSent(existing.list_payment, list_payment)) return existing;
+      return isAsSent(existing.list_payment, list_payment) && existing;
+    }
+
+    async function takeExisting() {
+      const sent = await findSent();
+      if (sent) return sent;
       const changed = await updateListPaymentListItemContainerApi(id, { list_payment: changes });
       return changed ?? dispatch(getListPaymentListItemContainerThunk(id));
     }
@@ -68,7 +73,7 @@ export const createListPaymentThunk =
             if (!(error instanceof ZelvantoError && error.errors.id)) throw error;
             return takeExisting();
           });
-          return orDone(created, takeExisting);
+          return orDone(created, findSent);
         }),
       );
     } finally {

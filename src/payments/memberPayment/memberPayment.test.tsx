@@ -373,6 +373,22 @@ test.each([
   ]);
 });
 
+test('a correction stays that is made while the app looks for a transfer', async () => {
+  const { server } = await openForm('CreatePayment');
+  server.faults.push(
+    { method: 'POST', path: TRANSFER, drop: 'answer' },
+    { method: 'GET', path: '/api/list_payments/', delayMs: 500 },
+  );
+  await typeAmount('20');
+  await press('Mark as paid');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  for (const { id } of server.listPayments.where()) {
+    server.listPayments.change(id, { amount: euros(2500), source_amount: euros(2500) });
+  }
+  await screen.findByText(/establish connection/);
+  expect(server.listPayments.where()).toMatchObject([{ amount: euros(2500) }]);
+});
+
 test('a form opened anew goes on with a transfer whose response was lost, but only once', async () => {
   const { server } = await openForm('CreatePayment');
   server.faults.push({ method: 'POST', path: TRANSFER, drop: 'answer' }, { ...NO_LOOK });
