@@ -9,13 +9,9 @@ import { isPaidOrMarked } from '@/payables/model';
 import { changePayable, getPaymentRequestThunk } from '@/payables/thunks';
 import { findSettlementSinceThunk } from '@/settlement/thunks';
 import type { AppParams } from '@/shell/routing/screenParams';
-import { markStale } from '@/state/slices/localSync';
-import { syncKeyForListBalance, syncKeyForListItems } from '@/state/sync/syncKeys';
+import { markListChanged } from '@/state/sync/listViews';
 import type { AppThunk } from '@/state/types';
 import { getListPaymentListItemContainerThunk } from '@/transactions/thunks';
-
-const markListStale = (listId: string) =>
-  markStale(syncKeyForListItems(listId), syncKeyForListBalance(listId));
 
 /** The list was settled while a form was open. The settlement asks for the money that was typed there. */
 export class SettledMeanwhileError extends Error {
@@ -78,7 +74,7 @@ export const createListPaymentThunk =
       );
     } finally {
       // Also after a failure, which may be only a lost response, or a settlement.
-      dispatch(markListStale(list.id));
+      dispatch(markListChanged(list.id));
     }
   };
 
@@ -105,6 +101,6 @@ export const createListPaymentRequestThunk =
       orDone(calls.createListPaymentPaymentRequestApi(transfer.id), findSent),
     );
     const sent = (await dispatch(getRequestOf(transfer))) ?? (await dispatch(send));
-    dispatch(markListStale(sent.payment_request.list_id));
+    dispatch(markListChanged(sent.payment_request.list_id));
     return sent;
   };

@@ -6,8 +6,8 @@ import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch } from '@/state/hooks';
-import { markStale } from '@/state/slices/localSync';
-import { syncKeyForListItems, syncKeyForPayable } from '@/state/sync/syncKeys';
+import { markListChanged } from '@/state/sync/listViews';
+import { syncKeyForPayable } from '@/state/sync/syncKeys';
 import { paymentInitiateFields, paymentRequestFields } from '../events';
 import { PayablePage } from '../parts/PayablePage';
 import { selectPaymentRequestItemById } from '../selectors';
@@ -52,7 +52,7 @@ export function PaymentRequestDetailScreen({
 
     const request = ended.payment_request;
     // The money transfer that was asked for ends with its request.
-    dispatch(markStale(syncKeyForListItems(request.list_id)));
+    dispatch(markListChanged(request.list_id));
     if (ending === 'cancel') showSuccess(t('signed_in.payment_request.request_cancelled'));
     analytics.logEvent(`payment_request_${ending}`, paymentRequestFields(request));
     if (navigation.isFocused()) navigation.goBack();

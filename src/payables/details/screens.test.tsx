@@ -8,7 +8,9 @@ import { openUrl } from '@/platform/links/openUrl';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { PaymentReturn } from '@/shell/routing/screenParams';
+import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { deletePayableItems } from '@/state/slices/payableItems';
+import { syncKeyForListBalance } from '@/state/sync/syncKeys';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { commitmentWith } from '@/testing/payables';
@@ -193,6 +195,16 @@ test("a transfer can't be deleted while its payer is back from the bank before t
   show({ paymentId, orderStatusId: 50 });
   await screen.findByText(PROCESSING);
   expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+});
+
+test('the list of a request that was cancelled fetches its balances again', async () => {
+  const { store, commitment, showRequest } = await open('noor');
+  const key = syncKeyForListBalance(commitment.listId);
+  store.dispatch(markFresh(key));
+  showRequest();
+  await press('Cancel request');
+  pressAlertButton('Yes, cancel');
+  await waitFor(() => expect(localSyncByKeySelector(store.getState(), key).needsSync).toBe(true));
 });
 
 test('a deleted transfer does not read as paid', async () => {
