@@ -1,3 +1,4 @@
+import { union } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
 import { lookBriefly } from './lookBriefly';
 import { reportUnexpected } from './reportUnexpected';
@@ -13,38 +14,62 @@ type Steps<Existing> = {
 };
 
 /**
+ * Resolves to the one of these equal records that stays, if there are any, and discards others.
+ * `own` is the one that was certainly created here.
+ */
+type KeepOne = (
+  created: string[],
+  own: string | undefined,
+  steps: Pick<Steps<void>, 'findCreated' | 'create' | 'discard'>,
+) => Promise<string | undefined>;
+
+/** Somebody else may have created an equal record on purpose, so only `own` is ever discarded. */
+const keepOthers: KeepOne = async (created, own, { findCreated, create, discard }) => {
+  const other = created.find((id) => id !== own);
+  if (!own || !other) return created[0];
+  await discard(own).catch(reportUnexpected);
+  // Somebody else's app may have discarded the other one for the same reason.
+  const [left] = await findCreated().catch(() => [other]);
+  return left ?? create();
+};
+
+/**
+ * For records that only this user creates. `findCreated` has to sort them, so that every device keeps the
+ * same one: if each kept its own, none would be left.
+ */
+export const keepFirst: KeepOne = async ([first, ...others], _own, { discard }) => {
+  for (const id of others) await discard(id).catch(reportUnexpected);
+  return first;
+};
+
+/**
  * Returns a function that creates one record whose id the server chooses, and resolves to that id.
  * Calling it again with equal values is a retry, which goes on with what has been created by then.
- * Other values create another record. An equal one may also have been created on purpose, by somebody
- * else or on another device, so only a record that was certainly created here is ever discarded.
+ * Other values create another record.
  */
-export function createOnce<Sent, Existing>() {
+export function createOnce<Sent, Existing>(keepOne = keepOthers) {
   let earlier: { sent: Sent; existing: Existing } | undefined;
 
   return async (sent: Sent, steps: Steps<Existing>): Promise<string> => {
-    if (earlier && isEqual(earlier.sent, sent)) {
-      const [found] = await steps.findCreated(earlier.existing);
-      if (found) return found;
-    } else {
-      earlier = { sent, existing: await steps.getExisting() };
-    }
+    const retried = earlier && isEqual(earlier.sent, sent) ? earlier : undefined;
+    earlier = retried ?? { sent, existing: await steps.getExisting() };
     const { existing } = earlier;
+    const findCreated = () => steps.findCreated(existing);
+    const keep = (created: string[], own?: string) =>
+      keepOne(created, own, { ...steps, findCreated });
+
+    const found = retried && (await keep(await findCreated()));
+    if (found) return found;
 
     let failure: unknown;
-    const own = await steps.create().catch((error) => {
+    const own = await steps.create().catch((error): undefined => {
       failure = error;
     });
     // Only the answer may have been lost. And browsers repeat a POST whose connection broke, which
     // creates a second record.
-    const created = await lookBriefly(steps.findCreated(existing));
-    const other = created?.find((id) => id !== own);
-    const id = own ?? other;
+    const created = (await lookBriefly(findCreated())) ?? [];
+    const id = await keep(union(created, own ? [own] : []), own);
     if (!id) throw failure;
-    if (!own || !other) return id;
-
-    await steps.discard(own).catch(reportUnexpected);
-    // Somebody else's app may have discarded the other one for the same reason.
-    const [left] = await steps.findCreated(existing).catch(() => [other]);
-    return left ?? steps.create();
+    return id;
   };
 }

@@ -36,10 +36,14 @@ const open: SinglePaymentRequestBody = {
 
 async function start() {
   const { server, store } = await startApp({ user: ana, users: [ben] });
-  const sendThunk = createRequestSender();
+  function openForm() {
+    const sendThunk = createRequestSender();
+    return (body = split()) => store.dispatch(sendThunk(body));
+  }
   return {
     server,
-    send: (body = split()) => store.dispatch(sendThunk(body)),
+    send: openForm(),
+    sendElsewhere: openForm(),
     asked: () =>
       server.singleRequests.where((request) => !request.cancelled_at).map(({ id }) => id),
   };
@@ -108,27 +112,46 @@ test('an earlier request that has been cancelled since does not stand in for the
   expect(asked()).toEqual([id]);
 });
 
+test('the same request can be sent again from a new form', async () => {
+  const { send, sendElsewhere, asked } = await start();
+  const ids = [await send(), await sendElsewhere()];
+  expect(asked()).toEqual(ids);
+});
+
 /** Something happens on the server while the request is on its way. */
 async function whileSending(
   { server, send }: Awaited<ReturnType<typeof start>>,
   happen: () => unknown,
+  fault: Fault = {},
 ) {
-  server.faults.push({ ...post, delayMs: 500 });
+  server.faults.push({ ...post, delayMs: 500, ...fault });
   const sending = send();
   await waitFor(() => expect(server.requests.at(-1)?.method).toBe('POST'), { timeout: 10_000 });
   happen();
   return sending;
 }
 
-test('after a repeated POST everybody is asked once', async () => {
+test.each<[string, Fault, Fault[]]>([
+  ['', {}, []],
+  [', if its answer is lost too,', { drop: 'answer' }, []],
+  [', if its answer is lost and the look-up fails,', { drop: 'answer' }, [{ status: 503 }]],
+])('after a repeated POST%s everybody is asked once', async (_, fault, next) => {
   const app = await start();
-  let other = '';
-  const id = await whileSending(app, () => {
-    other = addSingleRequest(app.server, ana, TERMS, SHARES).id;
-  });
-  expect(app.asked()).toEqual([id]);
-  // It could have been sent from another device.
-  expect(id).toBe(other);
+  const { server, send, asked } = app;
+  function repeat() {
+    addSingleRequest(server, ana, TERMS, SHARES);
+    server.faults.push(...next);
+  }
+  const id = await whileSending(app, repeat, fault).catch(() => send());
+  expect(asked()).toEqual([id]);
+});
+
+test('two devices that send the same at the same moment keep the same request', async () => {
+  const { server, send, sendElsewhere, asked } = await start();
+  server.faults.push({ method: 'GET', delayMs: 300, times: 99 });
+  const [id, elsewhere] = await Promise.all([send(), sendElsewhere()]);
+  expect(elsewhere).toBe(id);
+  expect(asked()).toEqual([id]);
 });
 
 test.each([

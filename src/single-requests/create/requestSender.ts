@@ -1,5 +1,6 @@
+import { sortBy } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
-import { createOnce } from '@/api/createOnce';
+import { createOnce, keepFirst } from '@/api/createOnce';
 import { lookUp } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import type { SinglePaymentRequest } from '@/api/records/payables';
@@ -18,7 +19,7 @@ type Sent = SinglePaymentRequestBody['single_payment_request'];
  * asks nobody twice. `onSend` is called right before it is sent, and may throw to stop that.
  */
 export function createRequestSender() {
-  const sendOnce = createOnce<SinglePaymentRequestBody, Known>();
+  const sendOnce = createOnce<SinglePaymentRequestBody, Known>(keepFirst);
 
   return (body: SinglePaymentRequestBody, onSend?: () => void): AppThunk<Promise<string>> =>
     (dispatch, getState, calls) => {
@@ -53,14 +54,14 @@ async function getKnown(calls: ThunkExtraArgument) {
   };
 }
 
-/** The user's open requests that are newer than the known ones and exactly what was sent. */
+/** The user's open requests that are newer than the known ones and exactly what was sent, oldest first. */
 async function findRequests(
   calls: ThunkExtraArgument,
   { ids, since }: Known,
   userId: string,
   sent: Sent,
 ) {
-  const found: string[] = [];
+  const found: SinglePaymentRequest[] = [];
   for (const container of await getNewestPayables(calls)) {
     if (!('single_payment_request' in container)) continue;
     const { single_payment_request: request } = container;
@@ -70,9 +71,9 @@ async function findRequests(
       !request.cancelled &&
       isUser(request.beneficiary, userId) &&
       isEqual(termsOf(request), termsOf(sent));
-    if (isCandidate && (await hasSamePayers(calls, request, sent))) found.push(request.id);
+    if (isCandidate && (await hasSamePayers(calls, request, sent))) found.push(request);
   }
-  return found;
+  return sortBy(found, ['created_at', 'id']).map(({ id }) => id);
 }
 
 const termsOf = ({ amount, description, open, variable_amount }: SinglePaymentRequest | Sent) => [
