@@ -1,4 +1,10 @@
-import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import {
+  type APIRequestContext,
+  type BrowserContext,
+  expect,
+  type Page,
+  test,
+} from '@playwright/test';
 import {
   euros,
   makeBankAccount,
@@ -71,6 +77,13 @@ async function openProfileOfNoor(page: Page) {
   await row(page, /Noor/).click();
 }
 
+async function openSecondTab(context: BrowserContext) {
+  const page = await context.newPage();
+  await page.goto('/');
+  await openProfileOfNoor(page);
+  return page;
+}
+
 async function startPaying(page: Page) {
   await row(page, 'Pay Ben €20.00').click();
   await expect(field(page, 'Amount')).toHaveValue('20.00');
@@ -135,9 +148,7 @@ test('a debt whose payment is still processed is not paid again, in any browser 
   request,
 }) => {
   const { charges } = await openProfile(page, request);
-  const other = await context.newPage();
-  await other.goto('/');
-  await openProfileOfNoor(other);
+  const other = await openSecondTab(context);
   await startPaying(page);
   await payByBank(page, 'iDEAL', 'pending');
   await expect(shown(page, 'Your payment is being processed...')).toBeVisible();
@@ -151,6 +162,25 @@ test('a debt whose payment is still processed is not paid again, in any browser 
     await press(tab, 'Pay with your bank');
     await expect(shown(tab, 'Your payment is being processed...')).toBeVisible();
   }
+  expect(await charges()).toHaveLength(1);
+});
+
+test('a debt is not paid again from a form that was open before another browser tab paid it', async ({
+  page,
+  context,
+  request,
+}) => {
+  const { charges } = await openProfile(page, request);
+  const other = await openSecondTab(context);
+  await startPaying(other);
+
+  await startPaying(page);
+  await payByBank(page, 'iDEAL', 'paid');
+  await expect(shown(page, 'Paid')).toBeVisible();
+
+  await press(other, 'iDEAL');
+  await press(other, 'Pay with your bank');
+  await expect(shown(other, 'Paid')).toBeVisible();
   expect(await charges()).toHaveLength(1);
 });
 

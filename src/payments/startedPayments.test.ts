@@ -6,9 +6,9 @@ import { makeDebts } from '@server/testing/debts';
 import { range } from 'es-toolkit/math';
 import { apiCalls } from '@/api/apiCalls';
 import { ListItemSortType } from '@/api/entities/enumerations';
-import { changePayable, getDirectPayableThunk } from '@/payables/thunks';
+import { changePayable, getDirectPayableThunk, getPayableItemsThunk } from '@/payables/thunks';
 import { getSettledListItemsThunk } from '@/settlement/thunks';
-import type { PaymentParams } from '@/shell/routing/screenParams';
+import type { PaymentOpening, PaymentParams } from '@/shell/routing/screenParams';
 import { dropCacheThunk } from '@/state/dropCache';
 import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { syncKeyForListBalance } from '@/state/sync/syncKeys';
@@ -16,6 +16,7 @@ import { startApp } from '@/testing/startApp';
 import { getListItemsThunk } from '@/transactions/listItemPages';
 import { createCheckout } from './checkout/checkout';
 import { SettledMeanwhileError } from './listPayments';
+import { startCountSelector } from './startedPayments';
 
 const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
 // Among these is a transfer that Ben has asked for.
@@ -35,10 +36,20 @@ async function start() {
     return store.dispatch(createCheckout(params, 'ideal')(option));
   }
   let forms = 0;
-  const payMember = (fractional = 2000, description = 'Lunch', settlesCount = countSettles()) =>
+  const openForm = (): PaymentOpening => ({
+    formId: `form ${forms++}`,
+    startsBefore: startCountSelector(store.getState()),
+  });
+  const payMember = (
+    fractional = 2000,
+    description = 'Lunch',
+    settlesCount = countSettles(),
+    form = openForm(),
+  ) =>
     pay(
       {
-        id: `form ${forms++}`,
+        ...form,
+        id: `transfer of ${form.formId}`,
         listId,
         settlesCount,
         payerMemberId,
@@ -52,17 +63,17 @@ async function start() {
       },
       fractional,
     );
-  async function payDirectly() {
+  async function payDirectly(form = openForm()) {
     const { direct_payable } = await store.dispatch(
       changePayable((calls) => calls.createDirectPayableApi(ben.id, 'Lunch', euros(2000))),
     );
-    return pay({ directPayableId: direct_payable.id });
+    return pay({ directPayableId: direct_payable.id, ...form });
   }
   /** Shows the list's first page. */
   const openList = () =>
     store.dispatch(getListItemsThunk(1, 15, false, listId, noor.id, SORTERS, 'desc', false));
   const transfers = () => server.listPayments.where(({ id }) => id !== listPaymentId);
-  return { server, store, countSettles, payMember, payDirectly, openList, transfers };
+  return { server, store, countSettles, openForm, payMember, payDirectly, openList, transfers };
 }
 
 const arrive = (server: Database, paymentId: string) => {
@@ -92,6 +103,28 @@ test.each<[string, (server: Database, paymentId: string) => unknown, isSame: boo
   }
 });
 
+test.each([
+  ['does not know of it', dropCacheThunk],
+  ['shows it as paid', () => getPayableItemsThunk('all', 1, true)],
+])(
+  'a payment that another tab has made since the form opened is the same, if this tab %s',
+  async (_, update) => {
+    const { server, store, openForm, payMember, payDirectly } = await start();
+    const opened = openForm();
+    const pays = [
+      (form?: PaymentOpening) => payMember(2000, 'Lunch', undefined, form),
+      payDirectly,
+    ];
+    for (const pay of pays) {
+      const first = await pay();
+      arrive(server, first.payment.id);
+      await store.dispatch<unknown>(update());
+      expect((await pay(opened)).id).toBe(first.id);
+      expect((await pay()).id).not.toBe(first.id);
+    }
+  },
+);
+
 test('another amount or message is another payment', async () => {
   const { server, payMember, transfers } = await start();
   const first = await payMember();
@@ -112,15 +145,16 @@ test('who knew that a payment was under way can pay the same again when it has a
 });
 
 test('the same sum can be paid again once the list or the payment has shown the first', async () => {
-  const { server, store, payMember, payDirectly, openList } = await start();
+  const { server, store, openForm, payMember, payDirectly, openList } = await start();
   const transfer = await payMember();
-  const direct = await payDirectly();
+  const form = openForm();
+  const direct = await payDirectly(form);
   for (const { payment } of [transfer, direct]) arrive(server, payment.id);
   await openList();
   await store.dispatch(getDirectPayableThunk(direct.id));
   server.requests.length = 0;
   expect((await payMember()).id).not.toBe(transfer.id);
-  expect((await payDirectly()).id).not.toBe(direct.id);
+  expect((await payDirectly(form)).id).not.toBe(direct.id);
   const lookedUp = server.requests.filter(({ path }) => path.startsWith('/api/payments/'));
   expect(lookedUp.map(({ method }) => method)).not.toContain('GET');
 });

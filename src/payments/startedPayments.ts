@@ -34,35 +34,46 @@ function inputsOf(state: RootState, params: PaymentParams) {
     : undefined;
 }
 
+/** The number of the last payment that was started on this device. */
+export const startCountSelector = ({ localSettings }: RootState) =>
+  localSettings.startedPayments?.[0]?.startNumber ?? 0;
+
 /** To be called before money can move, because a payable may not name its payment until then. */
 export const rememberPaymentThunk =
   (params: PaymentParams, payableId: string, paymentId: string): AppThunk<void> =>
   (dispatch, getState) => {
-    dispatch(addStartedPayments([{ payableId, paymentId, inputs: inputsOf(getState(), params) }]));
+    const state = getState();
+    const inputs = inputsOf(state, params);
+    const startNumber = startCountSelector(state) + 1;
+    const formId = 'formId' in params ? params.formId : undefined;
+    dispatch(addStartedPayments([{ payableId, paymentId, inputs, formId, startNumber }]));
   };
 
 /**
- * The same payment, if it is under way, or has arrived without the user having heard of it: they may
- * have come back from the bank without its link. Paying it once more would be a mistake, not a wish.
+ * The same payment, if it is under way, or has arrived without the user having reckoned with it: another
+ * browser tab may have made it since this form opened, or they have come back from the bank without its
+ * link. Paying it once more would be a mistake, not a wish.
  */
 export const findRunningPaymentThunk =
   (params: PaymentParams): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>
   async (dispatch, getState) => {
     const wanted = inputsOf(getState(), params);
+    if (!wanted || !('formId' in params)) return undefined;
     const { startedPayments = [] } = getState().localSettings;
-    for (const { payableId: id, paymentId, inputs } of startedPayments) {
-      if (!wanted || inputs !== wanted) continue;
+    for (const { payableId: id, paymentId, inputs, formId, startNumber = 0 } of startedPayments) {
+      if (inputs !== wanted) continue;
       const payable = getPayableItemByIdSelector(getState(), id);
       const shownState = payable && getPayableItem(payable).state;
-      if (shownState === PayableState.Paid) continue;
+      const isFromElsewhere = formId !== params.formId && startNumber > params.startsBefore;
+      // The store drops old payables, so one that it lacks counts as seen.
+      const isSeen = !isFromElsewhere && shownState !== PayableState.Unpaid;
+      if (isSeen && shownState === PayableState.Paid) continue;
       const found = await dispatch(getPaymentThunk(paymentId)).catch((error) => {
         if (!isRefusal(error)) throw error;
       });
       if (!found || !hasMovedMoney(found.payment)) continue;
       const { payment } = found;
-      // The store drops old payables, so one that it lacks counts as seen.
-      const isUnseen = shownState === PayableState.Unpaid;
-      if (payment.state === PaymentState.Processing || isUnseen) return { id, payment };
+      if (payment.state === PaymentState.Processing || !isSeen) return { id, payment };
     }
     return undefined;
   };

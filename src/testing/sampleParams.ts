@@ -59,6 +59,8 @@ export function sampleParams(demo: Database) {
     targetFractional: 1000,
     targetCurrency: 'EUR',
     exchangeRate: 1 / 1.09,
+    formId: '',
+    startsBefore: 0,
   };
   const singleRequests = demo.singleRequests
     .where()

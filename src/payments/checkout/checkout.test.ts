@@ -20,6 +20,7 @@ import { finishUrlOf } from './finishUrl';
 const list = makeList();
 const [noor, ben] = [makeUser(), makeUser({ first_name: 'Ben' })];
 const [payer, beneficiary] = [makeMemberOf(list, noor), makeMemberOf(list, ben)];
+const opening = { formId: 'form', startsBefore: 0 };
 const transfer = {
   id: 'transfer',
   listId: list.id,
@@ -32,6 +33,7 @@ const transfer = {
   targetFractional: 1000,
   targetCurrency: 'EUR',
   exchangeRate: 0.917,
+  ...opening,
 };
 
 async function start() {
@@ -124,7 +126,8 @@ test('a retry goes on with the single payable that was created', async () => {
     { path: '/api/single_payment_requests/', status: 201, body: { single_payable }, times: 2 },
     { path: '/api/payments', status: 503, times: 2 },
   );
-  const params = { singlePaymentRequestId: 'r', amount: single_payable.amount, message: 'Thanks' };
+  const { amount } = single_payable;
+  const params = { singlePaymentRequestId: 'r', amount, message: 'Thanks', ...opening };
   const payThunk = createCheckout(params, 'ideal');
   await expect(store.dispatch(payThunk('option'))).rejects.toThrow();
   await expect(store.dispatch(payThunk('option'))).rejects.toThrow();
@@ -134,7 +137,7 @@ test('a retry goes on with the single payable that was created', async () => {
     payable: { single_payable: { id: single_payable.id } },
   };
   expect(server.requests.map(({ body }) => JSON.parse(body))).toMatchObject([
-    { single_payable: { amount: single_payable.amount } },
+    { single_payable: { amount } },
     { payment },
     { payment },
   ]);
@@ -152,7 +155,7 @@ describe('on an open request', () => {
     const { id: singlePaymentRequestId } = addSingleRequest(server, ben, { amount });
     const { ideal } = (await apiCalls.createFundingOptionsApi(ben.id, amount)).funding_options;
     const option = ideal.available_options[0]?.funding_option.id ?? '';
-    const params = { singlePaymentRequestId, amount, message: '' };
+    const params = { singlePaymentRequestId, amount, message: '', ...opening };
     const pay = () => store.dispatch(createCheckout(params, 'ideal')(option));
     return { server, store, pay, first: await pay() };
   }
@@ -188,7 +191,7 @@ describe('the finish URL', () => {
     ['/lists/l/payments/x', { ...transfer, listId: 'l' }],
     ['/payment_requests/x', { paymentRequestId: 'x' }],
     ['/lists/l/settlements/s/commitments/x', { listId: 'l', settleId: 's', commitmentId: 'x' }],
-    ['/direct_payables/x', { directPayableId: 'x' }],
+    ['/direct_payables/x', { directPayableId: 'x', ...opening }],
   ])('leads to %s, on iOS through the status page', (path, params) => {
     const finishUrl = `${baseUrl}${path}?paymentId=p`;
     expect(finishUrlOf(params, ids, { baseUrl, viaStatusPage: false })).toBe(finishUrl);

@@ -42,7 +42,7 @@ export function PayScreen({ navigation, route }: InnerScreenProps<DirectPayParam
       changePayable((calls) => calls.createDirectPayableApi(userId, description, amount)),
     ).catch(showError);
     if (created && navigation.isFocused()) {
-      const params = { directPayableId: created.direct_payable.id };
+      const params = { directPayableId: created.direct_payable.id, ...form.opening };
       appNavigation.navigate('Payment', { screen, params });
     }
   });

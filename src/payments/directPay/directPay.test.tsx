@@ -43,7 +43,9 @@ describe('paying', () => {
       expect(server.directPayables.size).toBe(size);
       const created = server.directPayables.where().at(-1);
       expect(created).toMatchObject({ amount: euros(1250), description: '' });
-      expect(navigationRef.getCurrentRoute()?.params).toEqual({ directPayableId: created?.id });
+      expect(navigationRef.getCurrentRoute()?.params).toMatchObject({
+        directPayableId: created?.id,
+      });
       navigationRef.goBack();
     }
   });

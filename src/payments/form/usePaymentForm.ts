@@ -7,6 +7,7 @@ import { memberPaymentSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { type Amounts, changeCurrency } from '@/money/split/changeCurrency';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
+import { usePaymentOpening } from '../usePaymentOpening';
 
 export type PaymentValues = z.infer<typeof memberPaymentSchema>;
 export type PaymentForm = ReturnType<typeof usePaymentForm>;
@@ -30,6 +31,7 @@ export function usePaymentForm(currency: string, isDefault = false) {
   });
   const { control, getValues, setValue, clearErrors } = form;
   const typed = useRef<Amounts>({});
+  const opening = usePaymentOpening();
 
   // A layout effect, so that it comes before the effect that fills in a suggested amount.
   useLayoutEffect(() => {
@@ -46,6 +48,7 @@ export function usePaymentForm(currency: string, isDefault = false) {
   const values = useWatch({ control });
   return {
     ...form,
+    opening,
     // Not the argument, which is a render ahead of the amount in it.
     currency: values.currency ?? currency,
     fractional: values.fractional ?? 0,

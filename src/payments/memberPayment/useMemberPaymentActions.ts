@@ -175,6 +175,7 @@ export function useMemberPaymentActions(
         targetFractional: amount.fractional,
         targetCurrency: amount.currency,
         exchangeRate: transfer.exchange_rate,
+        ...form.opening,
       },
     });
   }

@@ -138,16 +138,19 @@ export type MemberProfileParams = {
   };
 };
 
+/** The form that something was paid from, and how many payments had been started when it opened. */
+export type PaymentOpening = { formId: string; startsBefore: number };
+
 /** What is being paid. The keys that are present determine the kind of payment. */
 export type PaymentParams =
   | { paymentRequestId: string }
   | { listId: string; settleId: string; commitmentId: string }
-  | { directPayableId: string }
+  | ({ directPayableId: string } & PaymentOpening)
   | ({ singlePaymentRequestId: string; message?: string } & (
-      | { amount: Amount }
+      | ({ amount: Amount } & PaymentOpening)
       | { singlePayableId: string }
     ))
-  | {
+  | ({
       id: string;
       listId: string;
       /** The list's `settles_count` when the form opened. */
@@ -160,7 +163,7 @@ export type PaymentParams =
       targetFractional: number;
       targetCurrency: string;
       exchangeRate: number;
-    };
+    } & PaymentOpening);
 
 export type PaymentStackParams = {
   Ideal: PaymentParams;

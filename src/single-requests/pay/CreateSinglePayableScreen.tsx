@@ -9,6 +9,7 @@ import { createSinglePayableSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { PayablePage } from '@/payables/parts/PayablePage';
 import { usePaymentMethodSheet } from '@/payments/usePaymentMethodSheet';
+import { usePaymentOpening } from '@/payments/usePaymentOpening';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
 import { useNow } from '@/state/useNow';
@@ -47,6 +48,7 @@ function CreateSinglePayableOverview({ request, onLeave }: OverviewProps) {
   const { paymentMethodSheet, choosePaymentMethod } = usePaymentMethodSheet();
   const [fractional, setFractional] = useState(request.amount?.fractional);
   const amount = { fractional, currency };
+  const opening = usePaymentOpening();
   const { control, formState, handleSubmit } = useFormProxy({
     form: useForm({
       defaultValues: { amount, message: '' },
@@ -58,7 +60,8 @@ function CreateSinglePayableOverview({ request, onLeave }: OverviewProps) {
     const screen = await choosePaymentMethod();
     if (!screen) return;
     onLeave();
-    rootNavigation.navigate('Payment', { screen, params: { singlePaymentRequestId, ...values } });
+    const params = { singlePaymentRequestId, ...values, ...opening };
+    rootNavigation.navigate('Payment', { screen, params });
   });
 
   return (

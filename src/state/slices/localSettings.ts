@@ -4,8 +4,14 @@ import type { BankType } from '@/api/entities/banks';
 import { assignChanges } from '../assignChanges';
 import type { RootState } from '../types';
 
-/** Equal `inputs` pay the same. */
-type StartedPayment = { payableId: string; paymentId: string; inputs?: string };
+/** Equal `inputs` pay the same. The later start has the higher `startNumber`: clocks can be set back. */
+type StartedPayment = {
+  payableId: string;
+  paymentId: string;
+  inputs?: string;
+  formId?: string;
+  startNumber?: number;
+};
 
 const MAX_STARTED_PAYMENTS = 20;
 
