@@ -29,6 +29,8 @@ export function ListTabs({ list, member }: { list: List; member?: ListMember }) 
       // The back button leaves the list from every tab.
       backBehavior="none"
       initialLayout={{ width }}
+      // A covered tab view would close the keyboard of the form above it when the phone is turned.
+      keyboardDismissMode="none"
       tabBar={(props) => <TabBarList list={list} member={member} {...props} />}
       screenLayout={({ children }) => <TabPage>{children}</TabPage>}
       // `title` is the browser's page title.

@@ -44,6 +44,8 @@ export function PaymentsScreen({ navigation }: TabScreenProps<'Payment'>) {
       <Tabs.Navigator
         backBehavior="none"
         initialLayout={{ width }}
+        // A covered tab view would close the keyboard of the form above it when the phone is turned.
+        keyboardDismissMode="none"
         tabBar={(props) => <PaymentsTabBar {...props} />}
         screenLayout={({ children }) => <TabPage>{children}</TabPage>}
         screenOptions={{
