@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 import { openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
 import { field, makePerson, press, signIn } from './people';
+import { addSoftKeyboard, KEYBOARD_HEIGHT } from './softKeyboard';
 
 async function openLogin(page: Page) {
   await page.goto('/');
@@ -186,4 +187,47 @@ test('the wheel of a plain mouse scrolls the filter chips', async ({ page, reque
   await expect(lastChip).not.toBeInViewport();
   await page.mouse.wheel(0, 400);
   await expect(lastChip).toBeInViewport();
+});
+
+test('a phone’s keyboard covers no part of the app', async ({ page, request }) => {
+  const edgesOf = async (target: Locator) => {
+    const { y = 0, height = 0 } = (await target.boundingBox()) ?? {};
+    return [y, y + height] as const;
+  };
+  const form = page.getByRole('region', { name: 'New expense' });
+  const share = shareOf(page, 'Cleo');
+  const upright = { width: 390, height: 844 };
+  const aboveKeyboard = upright.height - KEYBOARD_HEIGHT;
+
+  await addSoftKeyboard(page);
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  await share.click();
+  await expect.poll(() => edgesOf(form)).toEqual([64, aboveKeyboard]);
+  const [barTop, barBottom] = await edgesOf(page.getByRole('toolbar'));
+  expect(barBottom).toBe(aboveKeyboard);
+  await expect.poll(async () => (await edgesOf(share))[1]).toBeLessThan(barTop);
+
+  await test.step('held sideways, where the keyboard leaves little, the field is in view', async () => {
+    await page.setViewportSize({ width: 844, height: 390 });
+    // The keyboard takes 60 % of this height.
+    await expect.poll(async () => (await edgesOf(share))[1]).toBeLessThan(156);
+    await expect(share).toBeInViewport({ ratio: 1 });
+    await page.setViewportSize(upright);
+    await expect.poll(() => edgesOf(form)).toEqual([64, aboveKeyboard]);
+  });
+
+  await press(page, 'Done');
+  await expect.poll(() => edgesOf(form)).toEqual([64, upright.height]);
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Fuel');
+
+  await press(page, 'Search in transactions');
+  await press(page, 'Amount');
+  await field(page, 'Min').click();
+  await expect.poll(() => edgesOf(page.getByRole('dialog'))).toEqual([0, aboveKeyboard]);
+  await press(page, 'Search');
+  await press(page, 'Categories');
+  const title = page.getByRole('heading', { name: 'Filter by category' });
+  await expect.poll(async () => (await edgesOf(title))[0]).toBeLessThan(upright.height / 5);
 });

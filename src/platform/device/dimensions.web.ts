@@ -15,7 +15,12 @@ const COLUMN_WIDTH = Number.parseFloat(
 
 export const getDimensions: GetDimensions = () => {
   const viewport = Dimensions.get('window');
-  const column = { ...viewport, width: Math.min(viewport.width, COLUMN_WIDTH) };
+  const column = {
+    ...viewport,
+    width: Math.min(viewport.width, COLUMN_WIDTH),
+    // Safari takes a phone's keyboard off the viewport's height, at times even after it has gone.
+    height: document.documentElement.clientHeight,
+  };
   // The app can't fill the monitor, so the column counts as the screen too.
   return { window: column, screen: column };
 };

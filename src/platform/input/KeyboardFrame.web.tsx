@@ -7,6 +7,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { KeyboardScrollView } from './KeyboardScrollView';
+import { FIELD, showFocusedField } from './textInputs.web';
 
 type KeyboardFrameProps = {
   /** Whether the content scrolls. If not, it shrinks to leave room for the keyboard. */
@@ -93,7 +94,6 @@ function useAccessoryFocus() {
   };
 }
 
-const FIELD = 'input, textarea';
 const AS_BY_POINTER = { preventScroll: true, focusVisible: false };
 
 /** The button that is pressed while a field has the focus. */
@@ -102,12 +102,6 @@ function buttonOf({ target, currentTarget }: MouseEvent) {
   // React also passes the events of sheets through here, although they are outside in the DOM.
   const isOwnButton = currentTarget.contains(pressed) && !pressed?.matches(FIELD);
   return isOwnButton && document.activeElement?.matches(FIELD) ? pressed : null;
-}
-
-/** After the accessory has appeared or gone. The Tab key goes on from what was scrolled to last. */
-function showFocusedField() {
-  const focused = document.activeElement;
-  if (focused?.matches(FIELD)) focused.scrollIntoView({ block: 'nearest' });
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -7,9 +7,17 @@ type TextInputPosition = {
 export type WatchFocusedInput = (listener: (position: TextInputPosition) => void) => () => void;
 export type MoveFocus = (direction: 'next' | 'prev') => void;
 
+export const FIELD = 'input, textarea';
+
+/** For when its room has become smaller. The Tab key goes on from what was scrolled to last. */
+export function showFocusedField() {
+  const focused = document.activeElement;
+  if (focused?.matches(FIELD)) focused.scrollIntoView({ block: 'nearest' });
+}
+
 /** The inputs of the top screen. Screens below it are hidden. */
 export const visibleInputs = () =>
-  [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input, textarea')].filter(
+  [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELD)].filter(
     (input) => input.offsetParent && getComputedStyle(input).visibility === 'visible',
   );
 

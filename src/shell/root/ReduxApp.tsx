@@ -3,6 +3,7 @@ import '@/platform/input/doubleClick';
 import '@/platform/input/keys';
 import '@/platform/input/pictureDrag';
 import '@/platform/input/scrolling';
+import '@/platform/input/softKeyboard';
 import '@/platform/input/textInputs';
 import '@/platform/input/useBackButton';
 import '@/platform/lifecycle/splash';
