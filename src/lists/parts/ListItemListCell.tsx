@@ -1,8 +1,10 @@
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import type { ListItemContainer } from '@/api/records/listItems';
+import { useTranslation } from '@/localisation/useTranslation';
 import { AmountFormatSign } from '@/money/format/amounts';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
+import { STATUS_TEXTS } from '@/payables/model';
 import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { TransactionCategory } from '@/transactions/parts/TransactionCategory';
 import { Icon } from '@/ui/Icon';
@@ -31,6 +33,7 @@ export function ListItemListCell({
   hasBorderBottomRadii,
   onPress,
 }: ListItemListCellProps) {
+  const { t } = useTranslation();
   const { label, icon, border } = useTheme().colors;
   const { formatAmount } = useFormat();
   const item = useListItemListCell(container);
@@ -38,6 +41,8 @@ export function ListItemListCell({
 
   const color = isDeleted ? 'secondary' : 'primary';
   const struck = isDeleted && styles.struck;
+  // A struck-through "Cancelled" would read as "not cancelled".
+  const isPaidByStruck = isDeleted && !item.isUnpaid;
   const grey = label.secondary.foreground;
   const shareColors = formatTextColorV3(label.amount, share?.fractional ?? 0, isDeleted, isSettled);
 
@@ -77,8 +82,9 @@ export function ListItemListCell({
             size={14}
             color="secondary"
             numberOfLines={2}
-            // A struck-through "Cancelled" would read as "not cancelled".
-            style={[styles.text, !item.isUnpaid && struck]}
+            // Screen readers don't tell that a text is struck through.
+            aria-label={isPaidByStruck ? `${t(STATUS_TEXTS.deleted)}, ${item.paidBy}` : undefined}
+            style={[styles.text, isPaidByStruck && styles.struck]}
           >
             {item.paidBy}
           </Text>

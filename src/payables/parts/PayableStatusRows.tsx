@@ -61,8 +61,7 @@ export function PayableStatusRows({
   // A payment that was broken off says less than this, and one that was returned says more.
   const hasEnded = status === 'cancelled' || status === 'deleted';
   if (hasEnded && payment?.state !== PaymentState.Paid) {
-    const icon = <PayableStatusIcon {...look} payableState={PayableState.Deleted} />;
-    return <StateRow icon={icon} text={t(STATUS_TEXTS[status])} />;
+    return <EndedRow status={status} grayscale={grayscale} />;
   }
   if (payment && !declinedAt) {
     const { state: paymentState, returned_to_payer_at: returnedAt } = payment;
@@ -168,6 +167,17 @@ function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalP
       <DetailRow label="signed_in.payments.payment_id" value={payment.payment_token} />
     </>
   );
+}
+
+type EndedRowProps = { status: 'cancelled' | 'deleted'; grayscale?: boolean };
+
+/** Says that something no longer counts. */
+export function EndedRow({ status, grayscale }: EndedRowProps) {
+  const { t } = useTranslation();
+  const icon = (
+    <PayableStatusIcon size={16} grayscale={grayscale} payableState={PayableState.Deleted} />
+  );
+  return <StateRow icon={icon} text={t(STATUS_TEXTS[status])} />;
 }
 
 type StateRowProps = { icon: ReactNode; text: string; time?: string; isPolling?: boolean };

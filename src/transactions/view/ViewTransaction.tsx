@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DEFAULT_CATEGORY_ID } from '@/api/entities/categories';
+import { ListItemState } from '@/api/entities/enumerations';
 import type {
   Expense,
   ExpenseListItemContainer,
@@ -13,6 +14,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { hasListMembersSelector } from '@/members/selectors';
 import { fetchAllListMembersThunk } from '@/members/thunks';
 import { useFormat } from '@/money/format/useFormat';
+import { EndedRow } from '@/payables/parts/PayableStatusRows';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { selectCategoryById } from '@/state/slices/categories';
 import { Icon } from '@/ui/Icon';
@@ -89,6 +91,7 @@ function Details({ item }: { item: Expense | Income }) {
           />
         )}
         <ViewTransactionPayer item={item} />
+        {item.status === ListItemState.Deleted && <EndedRow status="deleted" />}
         {isRecurring(recurring_task) && (
           <>
             <GenericSeparator />
