@@ -111,9 +111,11 @@ export const deleteListTransactionThunk = (type: GenericListTransactionType, id:
 const fetchItem = <Container extends ListItemContainer>(request: Request<Container>) =>
   fetchAndStore({ request, select: () => undefined, store: upsertListItem });
 
-export const getExpenseThunk = (id: string) => fetchItem((calls) => calls.getExpenseApi(id));
+export const getExpenseThunk = (id: string, options?: CallOptions) =>
+  fetchItem((calls) => calls.getExpenseApi(id, options));
 
-export const getIncomeThunk = (id: string) => fetchItem((calls) => calls.getIncomeApi(id));
+export const getIncomeThunk = (id: string, options?: CallOptions) =>
+  fetchItem((calls) => calls.getIncomeApi(id, options));
 
 /** A changed money transfer also makes its list's items and balances stale. */
 export const getListPaymentListItemContainerThunk = (id: string, options?: CallOptions) =>

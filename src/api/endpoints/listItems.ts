@@ -85,8 +85,8 @@ const isDeleted = ({ status }: Pick<ListItem, 'status'>) => status === ListItemS
 
 // Expenses
 
-export const getExpenseApi = (expenseId: string) =>
-  handleGet(expenseContainerShape, path`/expenses/${expenseId}`, lookUp);
+export const getExpenseApi = (expenseId: string, options?: CallOptions) =>
+  handleGet(expenseContainerShape, path`/expenses/${expenseId}`, { ...lookUp, ...options });
 
 export const createListExpenseApi = (listId: string, body: ExpenseRequestBody) =>
   handlePost(expenseContainerShape, path`/lists/${listId}/expenses`, body, handledByCaller);
@@ -103,8 +103,8 @@ export const patchListExpenseImageApi = patchImage('expenses');
 
 // Incomes
 
-export const getIncomeApi = (incomeId: string) =>
-  handleGet(incomeContainerShape, path`/incomes/${incomeId}`, lookUp);
+export const getIncomeApi = (incomeId: string, options?: CallOptions) =>
+  handleGet(incomeContainerShape, path`/incomes/${incomeId}`, { ...lookUp, ...options });
 
 export const createListIncomeApi = (listId: string, body: IncomeRequestBody) =>
   handlePost(incomeContainerShape, path`/lists/${listId}/incomes`, body, handledByCaller);

@@ -91,12 +91,10 @@ test('an expense of a removed member names them and says why it cannot be edited
   expect(editButton()).toBeNull();
 });
 
-test.each([
-  ['settled', { settle_id: 'settlement' }],
-  ['deleted', { status: 'deleted' }],
-] as const)('a %s expense has neither an Edit button nor a note', async (_, fields) => {
-  const expense = makeDinner(fields);
-  const { store } = await openApp(records);
+test('a settled expense has neither an Edit button nor a note', async () => {
+  const expense = makeDinner({ settle_id: 'settlement' });
+  const { server, store } = await openApp(records);
+  server.faults.push({ path: '/api/expenses', status: 503, times: 9 });
   const permissions = { read: true, update: false, delete: false };
   store.dispatch(upsertListItem({ expense, permissions }));
   showExpense(expense);
@@ -119,17 +117,36 @@ test('an income says who received it', async () => {
   expect(await screen.findByText('Received by you on 3 May 2024')).toBeTruthy();
 });
 
-test('a stored expense is fetched only on request, and a refusal closes the screen', async () => {
+test.each([
+  ['corrected', { source_amount: euros(1800) }, '€18.00', true],
+  ['deleted', { status: 'deleted' }, 'Deleted', false],
+] as const)('an expense that somebody has %s changes while it is open', async (...row) => {
+  const [, change, text, isEditable] = row;
+  const expense = makeDinner();
+  const { server, store } = await openApp({ ...records, expenses: [expense] });
+  const permissions = { read: true, update: true, delete: true };
+  store.dispatch(upsertListItem({ expense, permissions }));
+  server.expenses.change(expense.id, change);
+
+  showExpense(expense);
+  await screen.findByText('€10.00');
+  expect(editButton()).toBeTruthy();
+  await screen.findByText(text);
+  expect(editButton() !== null).toBe(isEditable);
+  expect(screen.queryByText(/can't be edited/)).toBeNull();
+});
+
+test('a refusal closes an expense only if it was opened to be fetched', async () => {
   const expense = makeDinner();
   const { server, store } = await openApp({ ...records, expenses: [expense] });
   const permissions = { read: true, update: true, delete: false };
   store.dispatch(upsertListItem({ expense, permissions }));
-  server.faults.push({ path: '/api/expenses', status: 403 });
+  server.faults.push({ path: '/api/expenses', status: 403, times: 9 });
 
   showExpense(expense);
   await screen.findByText(/^Paid by Ben/);
-  expect(editButton()).toBeNull();
-  expect(server.requests.filter(({ path }) => path.startsWith('/api/expenses'))).toEqual([]);
+  await waitFor(() => expect(server.requests.at(-1)?.path).toBe(`/api/expenses/${expense.id}`));
+  expect(screen.getByText(/^Paid by Ben/)).toBeTruthy();
   act(() => navigationRef.goBack());
 
   showExpense(expense, true);
@@ -168,6 +185,9 @@ test('a queued expense that the server refused opens with an alert and can be ed
   await waitFor(() => expect(editButton()).toBeTruthy());
   expect(lastAlert().message).toMatch(/^Something went wrong while trying to sync/);
   expect(screen.queryByText(/can't be edited/)).toBeNull();
+  // The server would answer that it doesn't exist.
+  const closing = screen.findByText(/does not exist/, undefined, { timeout: 500 });
+  await expect(closing).rejects.toThrow();
 });
 
 test('a transfer whose direction was changed offline names its new payer', async () => {

@@ -1,13 +1,17 @@
+import type { CallOptions } from '@/api/client';
 import { ListItemState } from '@/api/entities/enumerations';
-import type { ExpenseListItemContainer, IncomeListItemContainer } from '@/api/records/listItems';
 import { useTranslation } from '@/localisation/useTranslation';
 import { PayablePage } from '@/payables/parts/PayablePage';
+import { usePayableRefresh } from '@/payables/useFreshPayable';
 import type { InnerScreenProps, TransactionParams } from '@/shell/routing/screenParams';
+import { useAppDispatch } from '@/state/hooks';
+import { syncKeyForListItems } from '@/state/sync/syncKeys';
 import { getListItemACL } from '@/state/transactions/listItemACL';
 import {
-  isExpenseListItemContainer,
-  isIncomeListItemContainer,
+  isListPaymentListItemContainer,
+  isQueueListItemContainer,
 } from '@/state/transactions/listItemRecords';
+import type { AppThunk } from '@/state/types';
 import { Page, PageVariant } from '@/ui/Page';
 import { useListTransaction } from '../editor/state/ListTransactionProvider';
 import { getExpenseThunk, getIncomeThunk } from '../thunks';
@@ -21,12 +25,11 @@ export function ExpenseTransactionScreen({
   route,
 }: InnerScreenProps<TransactionParams, 'ExpenseTransaction'>) {
   const { expenseId, updateOnLoad } = route.params;
-  const { listId } = useListTransaction();
-  const { item, page } = useOpenedListItem(listId, expenseId, getExpenseThunk, updateOnLoad);
   return (
     <TransactionPage
-      container={isExpenseListItemContainer(item) ? item : undefined}
-      page={page}
+      itemId={expenseId}
+      fetchItem={getExpenseThunk}
+      updateOnLoad={updateOnLoad}
       onEdit={() => navigation.navigate('EditTransaction', { expenseId })}
     />
   );
@@ -37,25 +40,37 @@ export function IncomeTransactionScreen({
   route,
 }: InnerScreenProps<TransactionParams, 'IncomeTransaction'>) {
   const { incomeId, updateOnLoad } = route.params;
-  const { listId } = useListTransaction();
-  const { item, page } = useOpenedListItem(listId, incomeId, getIncomeThunk, updateOnLoad);
   return (
     <TransactionPage
-      container={isIncomeListItemContainer(item) ? item : undefined}
-      page={page}
+      itemId={incomeId}
+      fetchItem={getIncomeThunk}
+      updateOnLoad={updateOnLoad}
       onEdit={() => navigation.navigate('EditTransaction', { incomeId })}
     />
   );
 }
 
 type TransactionPageProps = {
-  container?: ExpenseListItemContainer | IncomeListItemContainer;
-  page: { hasFailed: boolean; retry: () => void };
+  itemId: string;
+  fetchItem: (id: string, options?: CallOptions) => AppThunk<Promise<unknown>>;
+  updateOnLoad?: boolean;
   onEdit: () => void;
 };
 
-function TransactionPage({ container, page, onEdit }: TransactionPageProps) {
+function TransactionPage({ itemId, fetchItem, updateOnLoad, onEdit }: TransactionPageProps) {
   const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const { listId } = useListTransaction();
+  const { item: opened, page } = useOpenedListItem(listId, itemId, fetchItem, updateOnLoad);
+  const container = opened && !isListPaymentListItemContainer(opened) ? opened : undefined;
+
+  usePayableRefresh([syncKeyForListItems(listId)], async (options) => {
+    // The server may not know yet what waits in the queue.
+    if (container && !isQueueListItemContainer(container)) {
+      await dispatch(fetchItem(itemId, options));
+    }
+  });
+
   const rights = container && getListItemACL(container);
   useEditButton(rights?.canEdit && rights.canDelete, onEdit);
 

@@ -37,12 +37,13 @@ export function ViewTransaction({ container }: ViewTransactionProps) {
   const item = 'expense' in container ? container.expense : container.income;
   const hasMembers = useAppSelector((state) => hasListMembersSelector(state, item.list_id));
 
-  const loadMembers = useEffectEvent((onlyMissing: boolean) => {
-    if (onlyMissing) dispatch(fetchMissingMembers(item.list_id, [container]));
+  const loadMembers = useEffectEvent((onlyMissing: boolean, shown: typeof container) => {
+    if (onlyMissing) dispatch(fetchMissingMembers(item.list_id, [shown]));
     else dispatch(fetchAllListMembersThunk(item.list_id, false)).catch(reportUnexpected);
   });
-  // Runs again once the current members are there, for removed ones that the item names.
-  useEffect(() => loadMembers(hasMembers), [hasMembers]);
+  // Runs again once the current members are there, for removed ones that the item names, and when
+  // somebody has changed the item.
+  useEffect(() => loadMembers(hasMembers, container), [hasMembers, container]);
 
   return <ParticipantsInfo item={item} header={<Details item={item} />} />;
 }
