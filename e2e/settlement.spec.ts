@@ -145,6 +145,25 @@ test('settling: preview, overview, report, transactions and tab', async ({ page,
   await expect(row(page, 'Dirk owes you €30.00 Request')).toBeVisible();
 });
 
+test('a payment that was marked just now gets its date while it is shown', async ({
+  page,
+  request,
+}) => {
+  await page.clock.install();
+  await openTrip(page, request);
+  await press(page, 'Settle all balances');
+  await settle(page);
+  await row(page, 'Cleo owes you').click();
+  await press(page, 'Mark as paid');
+  await press(page, 'OK');
+  await press(page, 'Close');
+
+  const paid = row(page, 'Cleo paid you');
+  await expect(paid).toContainText('Just now');
+  await page.clock.fastForward('03:00');
+  await expect(paid).not.toContainText('Just now');
+});
+
 test('the heading of a settlement pushes away the sticky day above it', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   await openList(page, 'Canal Street 12');

@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { type PressableProps, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
-import { useFormat } from '@/money/format/useFormat';
+import { ShortDate } from '@/money/format/ShortDate';
 import type { QueueListItemState } from '@/state/transactions/queueItem';
 import { PressableRow } from '@/ui/rows/PressableRow';
 import { Text, type TextColor } from '@/ui/Text';
@@ -10,8 +10,6 @@ import { Resource, useResource } from '@/ui/theme/useResource';
 import { QueueState } from '../parts/QueueState';
 
 export const LIST_LIST_CELL_HEIGHT = 93;
-
-const JUST_NOW_MS = 2 * 60_000;
 
 type ListListCellProps = Omit<PressableProps, 'children' | 'style'> & {
   name: string;
@@ -77,19 +75,6 @@ export function ListListCell({
       </View>
     </PressableRow>
   );
-}
-
-/** Uses a timer to replace "Just now" with the date while the row stays mounted. */
-function ShortDate({ time }: { time: number }) {
-  const { formatDateShort } = useFormat();
-  const [pastTime, setPastTime] = useState<number>();
-  useEffect(() => {
-    const left = time + JUST_NOW_MS - Date.now();
-    if (left < 0) return;
-    const timer = setTimeout(() => setPastTime(time), left);
-    return () => clearTimeout(timer);
-  }, [time]);
-  return formatDateShort(time, time !== pastTime);
 }
 
 const styles = StyleSheet.create({

@@ -9,7 +9,7 @@ import { useFormat } from '@/money/format/useFormat';
 import { maskAccountNumber } from '@/payments/accountNumber';
 import { usePublicProfile } from '@/payments/publicProfiles';
 import { useAppSelector } from '@/state/hooks';
-import { useNow } from '@/state/useNow';
+import { useClock } from '@/state/useClock';
 import { ProfileImage } from '@/ui/pictures/ProfileImage';
 import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
@@ -119,8 +119,10 @@ function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalP
   const to = payment.beneficiary_financial_account?.financial_account;
   const isOwnAccount = useAppSelector(({ user }) => user.id !== '' && user.id === from?.user_id);
   const payer = usePublicProfile({ id: from?.user_id })?.public_profile;
-  const now = useNow();
   const arrival = (payment.expected_payout_at ?? 0) * 1000;
+  const arrivalText = useClock(
+    () => (arrival > Date.now() && formatDateToGo(arrival)) || formatDate(arrival),
+  );
 
   return (
     <>
@@ -158,12 +160,7 @@ function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalP
         label={`signed_in.payments.${payment.returned_to_payer_at ? 'reversed_to' : 'transferred_to'}`}
         value={masked(to?.account_number)}
       />
-      {arrival > 0 && (
-        <DetailRow
-          label="signed_in.payments.expected_arrival"
-          value={(arrival > now && formatDateToGo(arrival)) || formatDate(arrival)}
-        />
-      )}
+      <DetailRow label="signed_in.payments.expected_arrival" value={arrivalText} />
       <DetailRow label="signed_in.payments.payment_id" value={payment.payment_token} />
     </>
   );

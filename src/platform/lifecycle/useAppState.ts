@@ -2,19 +2,24 @@ import { useEffect, useEffectEvent } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { random } from '../device/random';
 
-/** Listens for app state changes. `wasAway` means the previous state was inactive or background. */
-export function useAppState(onChange: (state: AppStateStatus, wasAway: boolean) => void) {
-  const handleChange = useEffectEvent(onChange);
+/** `wasAway` means the previous state was inactive or background. */
+type OnChange = (state: AppStateStatus, wasAway: boolean) => void;
 
-  useEffect(() => {
-    let wasAway = isAway(AppState.currentState);
-    const subscription = AppState.addEventListener('change', (state) => {
-      noticeNewTimeZone();
-      handleChange(state, wasAway);
-      wasAway = isAway(state);
-    });
-    return () => subscription.remove();
-  }, []);
+/** Listens for app state changes. */
+export function useAppState(onChange: OnChange) {
+  const handleChange = useEffectEvent(onChange);
+  useEffect(() => listenToAppState((...change) => handleChange(...change)), []);
+}
+
+/** `useAppState` outside a component. Returns what ends it. */
+export function listenToAppState(onChange: OnChange) {
+  let wasAway = isAway(AppState.currentState);
+  const subscription = AppState.addEventListener('change', (state) => {
+    noticeNewTimeZone();
+    onChange(state, wasAway);
+    wasAway = isAway(state);
+  });
+  return () => subscription.remove();
 }
 
 /**

@@ -6,6 +6,7 @@ import { Avatar } from '@/members/parts/Avatar';
 import { listMemberSelector } from '@/members/selectors';
 import { AmountFormatSign } from '@/money/format/amounts';
 import { formatTextColorV3 } from '@/money/format/colors';
+import { ShortDate } from '@/money/format/ShortDate';
 import { useFormat } from '@/money/format/useFormat';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
@@ -71,7 +72,6 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
 
 function Paid({ commitment }: { commitment: FormattedCommitment }) {
   const { t } = useTranslation();
-  const { formatDateShort } = useFormat();
   const { success } = useTheme().colors.icon;
   const { state, updated_at, marked_as_paid_at } = commitment;
   const paidAt = state === PayableState.Paid ? updated_at : marked_as_paid_at;
@@ -85,7 +85,7 @@ function Paid({ commitment }: { commitment: FormattedCommitment }) {
       </View>
       {paidAt ? (
         <Text size={12} color="secondary">
-          {formatDateShort(paidAt * 1000)}
+          <ShortDate time={paidAt * 1000} />
         </Text>
       ) : null}
     </View>

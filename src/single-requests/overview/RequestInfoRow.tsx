@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { useFormat } from '@/money/format/useFormat';
+import { useClock } from '@/state/useClock';
 import { Icon } from '@/ui/Icon';
 import { PAGE_COLUMN } from '@/ui/Page';
 import { Text } from '@/ui/Text';
@@ -13,6 +14,7 @@ export function RequestInfoRow({ overview }: { overview: RequestOverview }) {
   const { request } = overview;
   const { t } = useTranslation();
   const { formatAmount, formatDateToDaysAgo } = useFormat();
+  const timeLeft = useClock(() => formatDateToDaysAgo(request.expiresAt * 1000));
   const { container, border, label } = useTheme().colors;
   const ending = endingOf(overview);
 
@@ -42,9 +44,7 @@ export function RequestInfoRow({ overview }: { overview: RequestOverview }) {
             </View>
           ) : (
             request.expiresAt > 0 && (
-              <Figure name={t('signed_in.single_payment_request.expires_in')}>
-                {formatDateToDaysAgo(request.expiresAt * 1000)}
-              </Figure>
+              <Figure name={t('signed_in.single_payment_request.expires_in')}>{timeLeft}</Figure>
             )
           )}
         </View>

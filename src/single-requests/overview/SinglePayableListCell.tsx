@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
+import { ShortDate } from '@/money/format/ShortDate';
 import { useFormat } from '@/money/format/useFormat';
 import { isPaidStatus } from '@/payables/model';
 import { ButtonFace, ButtonSize, ButtonVariant } from '@/ui/Button';
@@ -81,7 +82,6 @@ function SinglePayableListCellStatus({
   payable: SinglePayableProperties;
 }) {
   const { t } = useTranslation();
-  const { formatDateShort } = useFormat();
 
   if (sp.isSplittedUser && isActive) {
     return (
@@ -95,7 +95,7 @@ function SinglePayableListCellStatus({
       <View style={styles.paid}>
         <StateWord icon="checkCircle" color="success" text={t('signed_in.awaiting.paid')} />
         <Text size={12} color="secondary">
-          {formatDateShort((sp.modifiedAt || sp.createdAt) * 1000, true, false)}
+          <ShortDate time={(sp.modifiedAt || sp.createdAt) * 1000} leaveOutThisYear={false} />
         </Text>
       </View>
     );
