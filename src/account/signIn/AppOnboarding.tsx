@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
+import Animated, { FadeInRight, FadeOutLeft, useReducedMotion } from 'react-native-reanimated';
 import { useAppLanguage } from '@/localisation/useAppLanguage';
 import { useTranslation } from '@/localisation/useTranslation';
 import { Text } from '@/ui/Text';
@@ -32,16 +32,18 @@ const SLIDES = [
 
 const SLIDE_MS = 5000;
 
-/** A slideshow of the app's main features. */
+/** A slideshow of the app's main features. With reduced motion, only its first picture. */
 export function AppOnboarding() {
   const { t } = useTranslation();
   const isDutch = useAppLanguage().startsWith('nl');
   const [index, setIndex] = useState(0);
+  const isMotionReduced = useReducedMotion();
 
   useEffect(() => {
+    if (isMotionReduced) return;
     const timer = setInterval(() => setIndex((last) => (last + 1) % SLIDES.length), SLIDE_MS);
     return () => clearInterval(timer);
-  }, []);
+  }, [isMotionReduced]);
 
   return (
     <View style={styles.frame}>

@@ -2,6 +2,7 @@ import { createMaterialTopTabNavigator } from '@react-navigation/material-top-ta
 import { useIsFocused } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
 import type { List } from '@/api/records/lists';
 import type { ListMember } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -22,6 +23,7 @@ export function ListTabs({ list, member }: { list: List; member?: ListMember }) 
   const { t } = useTranslation();
   const { background } = useTheme().colors.container.primary;
   const { width } = useDimensions().window;
+  const isMotionReduced = useReducedMotion();
   const listId = list.id;
 
   return (
@@ -34,7 +36,12 @@ export function ListTabs({ list, member }: { list: List; member?: ListMember }) 
       tabBar={(props) => <TabBarList list={list} member={member} {...props} />}
       screenLayout={({ children }) => <TabPage>{children}</TabPage>}
       // `title` is the browser's page title.
-      screenOptions={{ lazy: true, title: list.name, sceneStyle: { backgroundColor: background } }}
+      screenOptions={{
+        animationEnabled: !isMotionReduced,
+        lazy: true,
+        title: list.name,
+        sceneStyle: { backgroundColor: background },
+      }}
     >
       <Tabs.Screen name="transactions" options={{ tabBarLabel: t('tabs.transactions') }}>
         {() => <ListTransactionsTab listId={listId} />}
