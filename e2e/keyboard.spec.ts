@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, type Route, test } from '@playwright/test';
 import { openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
 import { field, makePerson, press, signIn } from './people';
 import { addSoftKeyboard, KEYBOARD_HEIGHT } from './softKeyboard';
@@ -36,6 +36,40 @@ test('a space typed inside an email address leaves the caret where it is', async
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.type(' vos');
   await expect(field(page, 'Email address')).toHaveValue('adavos@');
+});
+
+test('a button keeps the focus while it sends, and ignores presses', async ({ page, request }) => {
+  const sent: Route[] = [];
+  async function failAfterPress(button: Locator) {
+    await button.press('Enter');
+    await expect(button).toBeDisabled();
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Space');
+    await button.click({ force: true });
+    await expect(button).toBeFocused();
+    await expect.poll(() => sent.length).toBe(1);
+    await sent.pop()?.abort();
+    await expect(button).toBeEnabled();
+    expect(sent).toEqual([]);
+  }
+
+  const person = await makePerson(request);
+  await openLogin(page);
+  await page.route('**/oauth/token', (route) => sent.push(route));
+  await field(page, 'Email address').fill(person.email);
+  await field(page, 'Password').fill(person.password);
+  await failAfterPress(page.getByRole('button', { name: 'Log in' }));
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeFocused();
+  await page.unrouteAll();
+  await page.keyboard.press('Enter');
+
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'My profile' }).click();
+  await page.route(`**/users/${person.id}`, (route) => sent.push(route));
+  await field(page, 'First name').fill('Eva');
+  await failAfterPress(page.getByRole('button', { name: 'Save' }));
+  await expect(page.getByRole('button', { name: 'Save' })).toBeFocused();
 });
 
 test('an amount can be typed with a Japanese input method', async ({ page, request }) => {

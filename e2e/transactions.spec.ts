@@ -196,9 +196,10 @@ test('exact amounts are typed from field to field, and a double click saves once
   await shareOf(page, 'Cleo').click();
   await press(page, '€17.00 remaining');
   await expect(shareOf(page, 'Cleo')).toHaveValue('17.00');
+  const save = page.getByRole('button', { name: 'Save', disabled: false });
   await expect(async () => {
-    await page.getByRole('button', { name: 'Save' }).dblclick({ timeout: 500 });
-    await expect(page.getByRole('button', { name: 'Save' })).toBeHidden({ timeout: 500 });
+    await save.dblclick({ timeout: 500 });
+    await expect(save).toBeHidden({ timeout: 500 });
   }).toPass();
 
   await expect(itemRow(page, 'Tickets')).toHaveCount(1);

@@ -16,8 +16,6 @@ export function DocumentPicker({ onPress }: { onPress: (fileName: string, text: 
   const label = t('signed_in.list.import.choose_file');
 
   async function pick() {
-    // Not `disabled`: a browser would take the keyboard focus away from the button.
-    if (isPicking) return;
     setIsPicking(true);
     const file = await pickCsvFile().catch(reportUnexpected);
     if (file) onPress(file.name, file.text);
@@ -28,6 +26,7 @@ export function DocumentPicker({ onPress }: { onPress: (fileName: string, text: 
     <PressableOpacity
       aria-label={label}
       aria-busy={isPicking}
+      disabled={isPicking}
       onPress={pick}
       style={[styles.button, { borderColor }]}
     >

@@ -155,7 +155,7 @@ function Form({ list, member, onLeftList }: FormProps) {
       {[...(member.user_id === null ? invitations : []), removal].map((row) => (
         <Fragment key={row.action.id}>
           <GenericSeparator />
-          <ActionListCell container={row} disabled={isBusy} onPress={row.run} />
+          <ActionListCell container={row} isBusy={isBusy} onPress={row.run} />
         </Fragment>
       ))}
       <GenericSeparator />

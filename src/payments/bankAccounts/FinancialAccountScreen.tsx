@@ -78,6 +78,7 @@ export function FinancialAccountScreen({ navigation, route }: ScreenProps<'Finan
           <BankAccountDetails account={account} />
           <PressableOpacity
             aria-label={t('signed_in.financial_account.delete_bank_account')}
+            aria-busy={isBusy}
             disabled={isBusy}
             hitSlop={HIT_SLOP}
             onPress={() =>

@@ -36,17 +36,20 @@ export const createHeaderRightIcon =
     </HeaderButton>
   );
 
-/** A text button that is replaced by a spinner while `loading`. */
+/** A text button that shows a spinner and ignores presses while `loading`. */
 export const createHeaderRightLabel =
   (text: string, { loading, disabled, ...props }: ButtonProps & { loading?: boolean } = {}) =>
-  () =>
-    loading ? (
-      <Spinner style={styles.right} />
-    ) : (
-      <HeaderButton disabled={disabled} style={styles.right} {...props}>
-        <HeaderLabel isFaded={Boolean(disabled)}>{text}</HeaderLabel>
-      </HeaderButton>
-    );
+  () => (
+    <HeaderButton
+      aria-label={text}
+      aria-busy={loading}
+      disabled={disabled || loading}
+      style={styles.right}
+      {...props}
+    >
+      {loading ? <Spinner /> : <HeaderLabel isFaded={Boolean(disabled)}>{text}</HeaderLabel>}
+    </HeaderButton>
+  );
 
 function HeaderButton({ onPress, ...props }: ComponentProps<typeof PressableOpacity>) {
   const onActionStart = use(ActionStartContext);

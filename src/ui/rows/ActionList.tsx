@@ -16,13 +16,14 @@ export type ActionContainer = {
 
 type ActionListCellProps<Container> = {
   container: Container;
-  disabled?: boolean;
+  /** This row, or one beside it, is doing what it was pressed for. Presses are ignored. */
+  isBusy?: boolean;
   onPress: (container: Container) => void;
 };
 
 export function ActionListCell<Container extends ActionContainer>({
   container,
-  disabled,
+  isBusy,
   onPress,
 }: ActionListCellProps<Container>) {
   const { colors } = useTheme();
@@ -32,7 +33,8 @@ export function ActionListCell<Container extends ActionContainer>({
   return (
     <PressableRow
       testID={id}
-      disabled={disabled}
+      aria-busy={isBusy}
+      disabled={isBusy}
       onPress={() => onPress(container)}
       style={styles.cell}
     >

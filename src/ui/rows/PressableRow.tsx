@@ -1,11 +1,6 @@
 import { use } from 'react';
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/input/Pressable';
 import { ActionStartContext } from '../ActionStartContext';
 import { useTheme } from '../theme/useTheme';
 
