@@ -1,4 +1,4 @@
-import { union, uniq } from 'es-toolkit/array';
+import { union } from 'es-toolkit/array';
 import { pick } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { ShareType } from '@/api/entities/enumerations';
@@ -136,11 +136,9 @@ export function changeNewest<Request extends ListTransactionRequest>(
 
 type Changes = Pick<ListQueueEdit, 'before' | 'changed'>;
 
-function changesIn({ before, changed, known = [], payload }: ListQueueEdit): Changes {
-  if (before || changed) return { before, changed };
-  const versions = known.flatMap((version) => changedBy(payload, version));
-  return { changed: known.length > 0 ? uniq(versions) : ALL_CHOICES };
-}
+/** Older versions of the app didn't note what an edit changes, so it changes everything. */
+const changesIn = ({ before, changed }: ListQueueEdit): Changes =>
+  before || changed ? { before, changed } : { changed: ALL_CHOICES };
 
 /**
  * What a queued edit changes after a request has `changed` something in what its user has `seen`. The

@@ -143,7 +143,7 @@ const withEdit = (transaction: GenericListTransaction | undefined, entry?: ListQ
     : transaction;
 
 function rewriteNewItem(
-  { known: _known, ...entry }: QueueListItemRequest,
+  entry: QueueListItemRequest,
   request: ListTransactionRequest,
   picture: Picture,
   changed: Choice[],

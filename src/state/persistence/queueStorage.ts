@@ -66,7 +66,7 @@ export function persistQueue(
         stored.delete(id);
         entries.delete(id);
       } else {
-        const entry = parseEntry(text);
+        const entry: ListQueueEntry = JSON.parse(text);
         if (wasMissed(entry)) entry.isRecovered = true;
         stored.set(id, { entry, text });
         entries.set(id, entry);
@@ -139,13 +139,6 @@ export function persistQueue(
         await writeChanges().catch(() => undefined);
       }),
   };
-}
-
-function parseEntry(text: string): ListQueueEntry {
-  const entry = JSON.parse(text);
-  // Older versions of the app kept one known version, in the payload.
-  const { before } = entry.payload;
-  return before ? { known: [before], ...entry } : entry;
 }
 
 function removeUnusedPictures(before: ListQueueEntry[], after: ListQueueEntry[]) {

@@ -7,7 +7,6 @@ import type {
 } from '@/api/records/listItemBodies';
 import type { RecurringTaskAttributes, ShareContainer } from '@/api/records/listItems';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import type { GenericListTransaction } from './genericListTransaction';
 import type { ListQueueItem } from './queueItem';
 import { GenericListTransactionType } from './transactionType';
 
@@ -24,8 +23,6 @@ type Entry<Payload> = ListQueueItem<Payload> & {
   before?: Choices;
   /** What the user has changed since the entry was last sent. Absent if it never was. */
   changed?: Choice[];
-  /** Instead of these, older versions of the app kept every version that the server could have. */
-  known?: GenericListTransaction[];
 };
 
 export type ExpenseQueueListItemRequest = Entry<{ expense: QueuedExpense }>;

@@ -49,10 +49,6 @@ export function giveUpIfRefused(error: unknown): undefined {
   if (!isRefusal(error)) throw error;
 }
 
-/** Changed since it was last sent. Older versions of the app told that only by the time. */
-const wasRewritten = ({ changed, queue_id, created }: ListQueueEntry) =>
-  changed ? changed.length > 0 : queue_id !== String(created);
-
 /**
  * The action that removes an entry which the server has. Anything still unsent stays queued as an
  * edit: a change made during the request, or the picture.
@@ -63,7 +59,7 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry) {
   if (!entry || isListQueueEdit(entry) !== isListQueueEdit(sent)) return undefined;
   const isEdit = isListQueueEdit(entry);
   const payload = isEdit ? entry.payload : toEditPayload(entry);
-  const isNewer = isEdit ? payload !== sent.payload : wasRewritten(entry);
+  const isNewer = isEdit ? payload !== sent.payload : Boolean(entry.changed?.length);
   if (!isNewer && !payload.imageToUpload && !payload.removeImage) return deleteListQueueItem(entry);
   return keepListQueueItemAsEdit({
     ...entry,

@@ -1,5 +1,5 @@
 import { euros, makeListPayment, splitEqually } from '@server/store/records';
-import { toMerged } from 'es-toolkit/object';
+import { omit } from 'es-toolkit/object';
 import { apiClient } from '@/api/apiClient';
 import { NetworkError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -8,7 +8,7 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { writeQueueTexts } from '@/state/persistence/storedQueue';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import type { ListQueueEdit } from '@/state/transactions/queueEntries';
+import type { ListQueueEntry } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
 import { fields, lateDinner, picture, shared, startQueue, taxi, trip } from '@/testing/startQueue';
 import { getListItemThunk } from '../../thunks';
@@ -71,6 +71,16 @@ test('an amount corrected offline arrives, although others have changed the old 
   await replay();
   await replay();
   expect(server.expenses.get('dinner').amount).toEqual(euros(2500));
+});
+
+test('an edit that an older version of the app has queued is sent whole', async () => {
+  const { server, change, queue, open } = await startQueue();
+  await change(lateDinner);
+  const entry = omit(queue()[0] as ListQueueEntry, ['before', 'changed']);
+  await writeQueueTexts(new Map([[entry.queue_id, JSON.stringify(entry)]]));
+  await (await open()).replay();
+  const { name, date: payed_on } = lateDinner;
+  expect(server.expenses.get('dinner')).toMatchObject({ name, payed_on });
 });
 
 describe('an edit keeps the amount that somebody else has corrected', () => {
@@ -165,21 +175,6 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
     await replay();
     expect(saved()).toMatchObject({ name: 'Supper', amount });
     expect(server.pictures.size).toBe(1);
-  });
-
-  test.each([
-    ['an older', (seen: object) => ({ known: [seen] })],
-    ['a much older', (seen: object) => ({ payload: { before: seen } })],
-  ])('while it waited in the queue of %s version of the app', async (_, changes) => {
-    const { saveOffline, queue, shown, correct, open, saved } = await openDinner();
-    const seen = toGenericListTransaction(shown('dinner') as ListItemContainer) as object;
-    await saveOffline({ name: 'Supper' });
-    const { before: _before, ...entry } = queue()[0] as ListQueueEdit;
-    const text = JSON.stringify(toMerged(entry, changes(seen)));
-    await writeQueueTexts(new Map([[entry.queue_id, text]]));
-    correct();
-    await (await open()).replay();
-    expect(saved()).toMatchObject({ name: 'Supper', amount });
   });
 
   test.each([
