@@ -33,15 +33,18 @@ function findUndeleted(entries: ListQueue, { queue_id }: ListQueueEntry) {
   return entry?.status === QueueListItemState.Deleted ? undefined : entry;
 }
 
-/** The action that removes an entry, unless the user has changed it since it was sent. */
-export const removeIfUnchanged = (entries: ListQueue, sent: ListQueueEntry) =>
-  isUnchanged(entries, sent) ? deleteListQueueItem(sent) : undefined;
-
-/** The action that undoes a save, unless the user has changed it since. `earlier` is what it replaced. */
-export function putBack(entries: ListQueue, saved: ListQueueEntry, earlier?: ListQueueEntry) {
-  if (!isUnchanged(entries, saved)) return undefined;
-  const others = listQueueEntries(entries).filter(({ queue_id }) => queue_id !== saved.queue_id);
-  return replaceListQueue(earlier ? [...others, earlier] : others);
+/**
+ * The action that removes an entry, and puts back the one that it has `replaced`. None if the user has
+ * changed the entry since.
+ */
+export function removeIfUnchanged(
+  entries: ListQueue,
+  entry: ListQueueEntry,
+  replaced?: ListQueueEntry,
+) {
+  if (!isUnchanged(entries, entry)) return undefined;
+  const others = listQueueEntries(entries).filter(({ queue_id }) => queue_id !== entry.queue_id);
+  return replaceListQueue(replaced ? [...others, replaced] : others);
 }
 
 /** Swallows a refusal, since the request would get it every time, and throws any other error. */

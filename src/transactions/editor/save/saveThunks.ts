@@ -21,7 +21,7 @@ import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
 import { keepRefused, sendEntries } from '../../queue/processListQueueItems';
-import { isUnchanged, putBack } from '../../queue/sendListQueueEntry';
+import { isUnchanged, removeIfUnchanged } from '../../queue/sendListQueueEntry';
 import {
   createListQueueTransaction,
   deleteTransactionThunk,
@@ -98,7 +98,7 @@ const save =
     const canSend = await isOnline();
     const earlier = await dispatch(enqueue(userId, canSend));
     const undo = (entry: ListQueueEntry) =>
-      queue.record((entries) => putBack(entries, entry, earlier));
+      queue.record((entries) => removeIfUnchanged(entries, entry, earlier));
 
     if (canSend) {
       let isWaiting = true;
