@@ -10,9 +10,9 @@ import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { load, makeInitial } from '@/testing/scaffolds';
 import { fields, picture, shared, startQueue, trip } from '@/testing/startQueue';
 import { saveChangeThunk, saveNewTransactionThunk } from './editor/save/saveThunks';
-import { transactionFromScaffold } from './editor/save/transactionFromScaffold';
 import { getExchangeRateThunk } from './exchangeRates';
 import { updateListTransactionThunk } from './thunks';
+import { transactionFromScaffold } from './transactionFromScaffold';
 
 // 1.09 dollars are a euro.
 const dollars = (fractional: number) => ({ fractional, currency: 'USD' });

@@ -1,7 +1,7 @@
 import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
+import { fractionalOf } from '@/state/transactions/shares';
 import { apply, equally, exact, inCurrency, load, total } from '@/testing/scaffolds';
 import type { TransactionAction } from './editor/state/listTransactionReducer';
-import { fractionalOf } from './editor/state/scaffold';
 import { differences, mergeTransactions } from './mergeTransactions';
 
 const describeAs = (payload: string): TransactionAction => ({ action: 'Description', payload });

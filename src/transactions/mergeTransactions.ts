@@ -2,7 +2,6 @@ import { union } from 'es-toolkit/array';
 import { pick } from 'es-toolkit/object';
 import { isEqual } from 'es-toolkit/predicate';
 import { ShareType } from '@/api/entities/enumerations';
-import { findByIsoOrDefault } from '@/money/currencies/currency';
 import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
 import type {
   Choice,
@@ -10,11 +9,10 @@ import type {
   ListQueueEdit,
   ListTransactionRequest,
 } from '@/state/transactions/queueEntries';
-import { toGenericListShares } from '@/state/transactions/shares';
+import { fractionalOf, isActiveShare, toGenericListShares } from '@/state/transactions/shares';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
-import { transactionFromScaffold } from './editor/save/transactionFromScaffold';
-import { fractionalOf, isActiveShare } from './editor/state/scaffold';
 import { isRecurring } from './recurrence';
+import { requestOf } from './transactionFromScaffold';
 
 const keysOf = (choices: Choices) => Object.keys(choices) as Choice[];
 
@@ -125,13 +123,7 @@ export function changeNewest<Request extends ListTransactionRequest>(
   newest: GenericListTransaction | undefined,
 ): Request {
   if (!newest) return request;
-  const transaction = mergeTransactions(withChange(newest, request), changed, newest);
-  const sourceCurrency = findByIsoOrDefault(transaction.source_amount?.currency);
-  const targetCurrency = findByIsoOrDefault(transaction.amount?.currency);
-  return transactionFromScaffold(
-    { transaction, sourceCurrency, targetCurrency },
-    transaction.exchange_rate,
-  ) as Request;
+  return requestOf(mergeTransactions(withChange(newest, request), changed, newest)) as Request;
 }
 
 type Changes = Pick<ListQueueEdit, 'before' | 'changed'>;

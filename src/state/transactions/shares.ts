@@ -15,6 +15,13 @@ export type GenericListShare = { id: string; meta: Share['meta']; source_amount?
 /** The editor's shares by member id, in the order in which the members are shown. */
 export type GenericListShares = Record<string, GenericListShare>;
 
+/** The minor units of a transaction or a share in the entered currency; 0 when it has none. */
+export const fractionalOf = (record?: Pick<GenericListShare, 'source_amount'>) =>
+  record?.source_amount?.fractional ?? 0;
+
+export const isActiveShare = (share: GenericListShare) =>
+  fractionalOf(share) !== 0 || share.meta.multiplier > 0;
+
 export const transformSharesAttributesToShareContainerWithCurrency = (
   shares: ShareAttributes[],
   sourceCurrency: string,

@@ -32,8 +32,8 @@ import { apply, equally, load, makeInitial, total } from '@/testing/scaffolds';
 import { setRates } from '@/testing/setRates';
 import { processListQueueItems } from '../queue/processListQueueItems';
 import { createListQueueTransaction } from '../queueThunks';
+import { transactionFromScaffold } from '../transactionFromScaffold';
 import { saveNewTransactionThunk } from './save/saveThunks';
-import { transactionFromScaffold } from './save/transactionFromScaffold';
 
 const user = makeUser();
 const list = makeList({ name: 'Trip' });

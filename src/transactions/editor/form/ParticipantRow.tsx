@@ -6,9 +6,10 @@ import { useCalculator } from '@/money/calculator/useCalculator';
 import { FormulaInput } from '@/money/forms/AmountInput';
 import { ShareAmountInput } from '@/money/split/ShareAmountInput';
 import { ShareRow } from '@/money/split/ShareRow';
+import { fractionalOf, isActiveShare } from '@/state/transactions/shares';
 import { useListTransaction, useScaffold } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
-import { fractionalOf, isActiveShare, shareTypeOf } from '../state/scaffold';
+import { shareTypeOf } from '../state/scaffold';
 
 /** One member's share: their parts or percentage, and their amount. */
 export function ParticipantRow({ id, name }: { id: string; name: string }) {

@@ -1,10 +1,11 @@
 import { useTranslation } from '@/localisation/useTranslation';
+import { fractionalOf } from '@/state/transactions/shares';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { useAppSettings } from '@/state/useAppSettings';
 import { useAlert } from '@/ui/dialogs/useAlert';
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
-import { fractionalOf, sharesOf } from '../state/scaffold';
+import { sharesOf } from '../state/scaffold';
 
 const { Expense, Income, ListPayment } = GenericListTransactionType;
 

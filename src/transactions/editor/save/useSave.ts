@@ -16,6 +16,7 @@ import type { GenericListTransactionType } from '@/state/transactions/transactio
 import { useIsOpen } from '@/state/useIsOpen';
 import { useLock } from '@/state/useLock';
 import { getExchangeRateThunk, getStoredExchangeRateThunk } from '../../exchangeRates';
+import { transactionFromScaffold } from '../../transactionFromScaffold';
 import { useListTransaction } from '../state/ListTransactionProvider';
 import { TRAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
@@ -25,7 +26,6 @@ import {
   saveChangeThunk,
   saveNewTransactionThunk,
 } from './saveThunks';
-import { transactionFromScaffold } from './transactionFromScaffold';
 import { validateTransaction } from './validateTransaction';
 
 type SaveOptions = {

@@ -11,9 +11,9 @@ import {
   percent,
   total,
 } from '@/testing/scaffolds';
+import { transactionFromScaffold } from '../../transactionFromScaffold';
 import type { TransactionAction } from '../state/listTransactionReducer';
 import type { LoadedScaffold, TransactionErrors } from '../state/scaffold';
-import { transactionFromScaffold } from './transactionFromScaffold';
 import { validateTransaction } from './validateTransaction';
 
 const validate = (scaffold: LoadedScaffold, kind: 'create' | 'edit' = 'create') =>

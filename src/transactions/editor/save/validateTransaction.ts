@@ -2,12 +2,11 @@ import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
 import { roundFraction } from '@/money/split/percentages';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
-import type { GenericListShare } from '@/state/transactions/shares';
+import { fractionalOf, type GenericListShare } from '@/state/transactions/shares';
 import { fractionOf } from '../../split/weights';
 import { type ValidationTexts, validateAmount } from '../../validateAmount';
 import { sumOfShares } from '../state/remainder';
 import {
-  fractionalOf,
   type LoadedScaffold,
   sharesOf,
   type TransactionErrors,

@@ -1,5 +1,6 @@
 import { pick } from 'es-toolkit/object';
 import { ZelvantoError } from '@/api/errors';
+import { fractionalOf } from '@/state/transactions/shares';
 import {
   apply,
   byParts,
@@ -13,7 +14,7 @@ import {
   total,
 } from '@/testing/scaffolds';
 import type { TransactionAction } from './listTransactionReducer';
-import { fractionalOf, type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
+import { type LoadedScaffold, sharesOf, TransactionMode } from './scaffold';
 import type { CategorySource } from './transactionSteps';
 
 const transfer: TransactionAction = { action: 'Type', payload: 'list_payment' };

@@ -6,10 +6,10 @@ import {
   isGenericExpenseListTransaction,
   isGenericListPaymentListTransaction,
 } from '@/state/transactions/genericListTransaction';
+import { fractionalOf } from '@/state/transactions/shares';
 import { differences, mergeTransactions } from '../../mergeTransactions';
 import {
   EMPTY_SCAFFOLD,
-  fractionalOf,
   type InitialScaffold,
   type ListTransactionScaffold,
   type LoadedScaffold,

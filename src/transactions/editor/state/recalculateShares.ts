@@ -2,13 +2,13 @@ import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
 import { unitOfShares } from '@/money/split/unitOfShares';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
-import type { GenericListShare } from '@/state/transactions/shares';
+import { fractionalOf, type GenericListShare } from '@/state/transactions/shares';
 import {
   distributeRemainderForFactor,
   distributeRemainderForPercent,
 } from '../../split/splitAmounts';
 import { fractionOf, type Weight } from '../../split/weights';
-import { fractionalOf, type LoadedScaffold, sharesOfType, TransactionMode } from './scaffold';
+import { type LoadedScaffold, sharesOfType, TransactionMode } from './scaffold';
 
 export const toWeight = ({ id, meta }: GenericListShare): Weight => ({
   id,

@@ -1,8 +1,9 @@
 import { sumBy } from 'es-toolkit/math';
 import { ShareType } from '@/api/entities/enumerations';
 import { roundFraction } from '@/money/split/percentages';
+import { fractionalOf } from '@/state/transactions/shares';
 import { fractionOf } from '../../split/weights';
-import { fractionalOf, type ListTransactionScaffold, sharesOf, sharesOfType } from './scaffold';
+import { type ListTransactionScaffold, sharesOf, sharesOfType } from './scaffold';
 
 /**
  * The sum of the shares. Typed ones that exceed the total count alone: the others then make up for

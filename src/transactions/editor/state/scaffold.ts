@@ -8,7 +8,7 @@ import type {
   GenericListMember,
   GenericListTransaction,
 } from '@/state/transactions/genericListTransaction';
-import type { GenericListShare } from '@/state/transactions/shares';
+import { isActiveShare } from '@/state/transactions/shares';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 
 /** What an expense or income is split by, besides exact amounts. */
@@ -119,13 +119,6 @@ export function storedScaffold(
 
 export const isOnList = ({ members }: ListTransactionScaffold, memberId: string | undefined) =>
   members.some(({ id }) => id === memberId);
-
-/** The minor units of a transaction or a share in the entered currency; 0 when it has none. */
-export const fractionalOf = (record?: Pick<GenericListShare, 'source_amount'>) =>
-  record?.source_amount?.fractional ?? 0;
-
-export const isActiveShare = (share: GenericListShare) =>
-  fractionalOf(share) !== 0 || share.meta.multiplier > 0;
 
 export const sharesOf = ({ transaction }: Pick<ListTransactionScaffold, 'transaction'>) =>
   Object.values(transaction?.shares ?? {});

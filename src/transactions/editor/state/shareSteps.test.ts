@@ -2,6 +2,7 @@ import { identity } from 'es-toolkit/function';
 import { range, sum } from 'es-toolkit/math';
 import { random } from '@/platform/device/random';
 import {
+  fractionalOf,
   toGenericListShares,
   transformGenericListSharesToShareContainers,
 } from '@/state/transactions/shares';
@@ -20,7 +21,7 @@ import {
 } from '@/testing/scaffolds';
 import type { TransactionAction } from './listTransactionReducer';
 import { remainingAmount } from './remainder';
-import { fractionalOf, type LoadedScaffold, shareCount, sharesOf } from './scaffold';
+import { type LoadedScaffold, shareCount, sharesOf } from './scaffold';
 
 const amountsOf = (state: LoadedScaffold) => sharesOf(state).map(fractionalOf);
 const multipliersOf = (state: LoadedScaffold) => sharesOf(state).map(({ meta }) => meta.multiplier);

@@ -5,18 +5,12 @@ import { current } from 'immer';
 import { ShareType, SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate } from '@/api/records/splitTemplates';
 import { roundFraction } from '@/money/split/percentages';
-import type { GenericListShare } from '@/state/transactions/shares';
+import { fractionalOf, type GenericListShare } from '@/state/transactions/shares';
 import { distributePercentRemainder, percentsPerPart } from '../../split/multipliers';
 import { fractionOf, type Weight } from '../../split/weights';
 import { recalculateShares, setAmount, toWeight } from './recalculateShares';
 import { remainingAmount } from './remainder';
-import {
-  fractionalOf,
-  type LoadedScaffold,
-  sharesOf,
-  sharesOfType,
-  TransactionMode,
-} from './scaffold';
+import { type LoadedScaffold, sharesOf, sharesOfType, TransactionMode } from './scaffold';
 
 // The reducer's steps that change the split of an expense or income. They mutate an Immer draft.
 

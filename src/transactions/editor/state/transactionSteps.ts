@@ -7,16 +7,11 @@ import { findByIsoOrDefault, getCurrencyPrecision } from '@/money/currencies/cur
 import { currentIsoTime } from '@/money/format/dates';
 import { changeCurrency } from '@/money/split/changeCurrency';
 import { isGenericListPaymentListTransaction } from '@/state/transactions/genericListTransaction';
+import { fractionalOf } from '@/state/transactions/shares';
 import type { GenericListTransactionType } from '@/state/transactions/transactionType';
 import { clearErrors, recalculateShares, setAmount } from './recalculateShares';
 import { remainingAmount, remainingFraction } from './remainder';
-import {
-  fractionalOf,
-  isOnList,
-  type LoadedScaffold,
-  type TransactionErrors,
-  TransactionMode,
-} from './scaffold';
+import { isOnList, type LoadedScaffold, type TransactionErrors, TransactionMode } from './scaffold';
 import { splitAmongMembers } from './shareSteps';
 
 // The reducer's steps for everything except the split. They mutate an Immer draft.

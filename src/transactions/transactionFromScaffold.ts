@@ -1,18 +1,25 @@
 import { pick } from 'es-toolkit/object';
 import { exchangeFractional } from '@/api/exchangeFractional';
 import type { Amount } from '@/api/records/amount';
+import { findByIsoOrDefault } from '@/money/currencies/currency';
+import type { Currency } from '@/money/currencies/table';
+import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
-import { transformGenericListSharesToShareContainers } from '@/state/transactions/shares';
+import {
+  fractionalOf,
+  transformGenericListSharesToShareContainers,
+} from '@/state/transactions/shares';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
-import { fractionalOf, type LoadedScaffold } from '../state/scaffold';
+
+type Scaffold = {
+  transaction: GenericListTransaction;
+  sourceCurrency: Currency;
+  targetCurrency: Currency;
+};
 
 /** The request that saves the transaction, converted to the list's currency at this rate. */
 export function transactionFromScaffold(
-  {
-    transaction,
-    sourceCurrency,
-    targetCurrency,
-  }: Pick<LoadedScaffold, 'transaction' | 'sourceCurrency' | 'targetCurrency'>,
+  { transaction, sourceCurrency, targetCurrency }: Scaffold,
   rate: number,
 ): ListTransactionRequest {
   const exchange = ({ fractional }: Amount): Amount => ({
@@ -43,3 +50,14 @@ export function transactionFromScaffold(
     recurring_task_attributes,
   };
 }
+
+/** The request that saves a stored or queued transaction as it is. */
+export const requestOf = (transaction: GenericListTransaction) =>
+  transactionFromScaffold(
+    {
+      transaction,
+      sourceCurrency: findByIsoOrDefault(transaction.source_amount?.currency),
+      targetCurrency: findByIsoOrDefault(transaction.amount?.currency),
+    },
+    transaction.exchange_rate,
+  );
