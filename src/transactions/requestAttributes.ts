@@ -5,22 +5,21 @@ import type {
   ListPaymentAttributes,
 } from '@/api/records/listItemBodies';
 import {
-  isExpenseQueueListItemRequest,
-  isIncomeQueueListItemRequest,
+  type GenericListTransaction,
+  toGenericListTransaction,
+} from '@/state/transactions/genericListTransaction';
+import type { QueueListItemContainer } from '@/state/transactions/listItemRecords';
+import { toQueueListItemContainer } from '@/state/transactions/queueContainers';
+import {
+  getQueuedPicture,
   type ListQueueEditPayload,
   type ListTransactionRequest,
-  type QueuedExpense,
-  type QueuedIncome,
-  type QueuedListPayment,
   type QueueListItemRequest,
   type SharedRequest,
   type TransferRequest,
 } from '@/state/transactions/queueEntries';
-import {
-  transformShareContainerToShareAttributes,
-  transformSharesAttributesToShareContainerWithCurrency,
-} from '@/state/transactions/shares';
-import { GenericListTransactionType } from '@/state/transactions/transactionType';
+import { transformShareContainerToShareAttributes } from '@/state/transactions/shares';
+import { requestOf } from './transactionFromScaffold';
 
 // Conversions between the editor's transactions and the API's request attributes.
 
@@ -77,59 +76,13 @@ export const toIncomeUpdate = (request: SharedRequest) => asUpdate(toIncomeAttri
 export const toListPaymentUpdate = (request: TransferRequest) =>
   omit(toListPaymentAttributes(request), ['id']);
 
-const editFields = (
-  { queue_id, list_id }: QueueListItemRequest,
-  item: QueuedExpense | QueuedIncome | QueuedListPayment,
-) => ({
-  id: item.id,
-  queue_id,
-  list_id,
-  category_id: item.category?.id,
-  category_source: item.category?.category_source,
-  name: item.name,
-  source_amount: item.source_amount,
-  amount: item.amount,
-  exchange_rate: item.exchange_rate,
-  imageToUpload: item.image,
-});
-
-const sharedEditFields = (item: QueuedExpense | QueuedIncome) => ({
-  shares_attributes: transformSharesAttributesToShareContainerWithCurrency(
-    item.shares_attributes,
-    item.source_amount.currency,
-    item.amount.currency,
-  ),
-  recurring_task_attributes: item.recurring_task,
-});
-
 /** Converts a queued new transaction to an edit, for when the server has already created it. */
 export function toEditPayload(entry: QueueListItemRequest): ListQueueEditPayload {
-  if (isExpenseQueueListItemRequest(entry)) {
-    const { expense } = entry.payload;
-    return {
-      ...editFields(entry, expense),
-      ...sharedEditFields(expense),
-      type: GenericListTransactionType.Expense,
-      member_id: expense.payed_by_id,
-      date: expense.payed_on,
-    };
-  }
-  if (isIncomeQueueListItemRequest(entry)) {
-    const { income } = entry.payload;
-    return {
-      ...editFields(entry, income),
-      ...sharedEditFields(income),
-      type: GenericListTransactionType.Income,
-      member_id: income.received_by_id,
-      date: income.received_on,
-    };
-  }
-  const { list_payment } = entry.payload;
+  const container = toQueueListItemContainer(entry) as QueueListItemContainer;
   return {
-    ...editFields(entry, list_payment),
-    type: GenericListTransactionType.ListPayment,
-    payer_id: list_payment.payer_id,
-    beneficiary_id: list_payment.beneficiary_id,
-    date: list_payment.payed_on,
+    ...requestOf(toGenericListTransaction(container) as GenericListTransaction),
+    // In browsers, the picture as it is shown would be stored four more times.
+    image: undefined,
+    imageToUpload: getQueuedPicture(entry),
   };
 }
