@@ -130,7 +130,7 @@ export const isQueueExpenseListItemEdit = (edit: ListQueueEdit): edit is QueueEx
   edit.payload.type === GenericListTransactionType.Expense;
 export const isQueueIncomeListItemEdit = (edit: ListQueueEdit): edit is QueueIncomeListItemEdit =>
   edit.payload.type === GenericListTransactionType.Income;
-/** Unused. `replayListQueueEntry` asks only for expenses and incomes. */
+/** Unused. `sendEntry` asks only for expenses and incomes. */
 export const isQueueListPaymentListItemEdit = (
   edit: ListQueueEdit,
 ): edit is QueueListPaymentListItemEdit =>

@@ -21,8 +21,8 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { getListItemThunk } from '../thunks';
-import { replayListQueueEntry } from './replayListQueueEntry';
-import { finishEntry, giveUpIfRefused, isUnchanged } from './sendListQueueEntry';
+import { finishEntry, giveUpIfRefused, isUnchanged } from './attemptRequest';
+import { sendEntry } from './sendEntry';
 
 type Work = 'transactions' | 'pictures';
 
@@ -60,7 +60,7 @@ export const sendEntries =
         const entry = findListQueueItem(getState().listQueue, queue_id);
         if (!entry || !isDue(entry) || workOf(entry) !== work) return;
         tried.set(entry.payload, entry.status);
-        await dispatch(replayListQueueEntry(entry)).catch((failure) => onFailure(entry, failure));
+        await dispatch(sendEntry(entry)).catch((failure) => onFailure(entry, failure));
       });
     }
   };

@@ -5,7 +5,7 @@ import type { AppThunk } from '@/state/types';
 import { changePictureThunk } from '../pictureThunks';
 import { toEditPayload } from '../requestAttributes';
 import { deleteListTransactionThunk } from '../thunks';
-import { giveUpIfRefused, removeIfUnchanged } from './sendListQueueEntry';
+import { giveUpIfRefused, removeIfUnchanged } from './attemptRequest';
 
 // What can be left to do for a transaction that the server already has.
 

@@ -20,8 +20,8 @@ import {
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import { GenericListTransactionType } from '@/state/transactions/transactionType';
 import type { AppThunk } from '@/state/types';
+import { isUnchanged, removeIfUnchanged } from '../../queue/attemptRequest';
 import { keepRefused, sendEntries } from '../../queue/processListQueueItems';
-import { isUnchanged, removeIfUnchanged } from '../../queue/sendListQueueEntry';
 import {
   createListQueueTransaction,
   deleteTransactionThunk,

@@ -85,7 +85,7 @@ export const finishSendingThunk =
   };
 
 /** Sends an entry, unless it has just been changed, and updates the queue once the server has it. */
-export const sendListQueueEntry =
+export const attemptRequest =
   (entry: ListQueueEntry, request: () => Promise<ListItemContainer | undefined>): AppThunk =>
   async (dispatch, getState, calls) => {
     const { queue } = calls;

@@ -28,13 +28,13 @@ import { changeNewest, leftToChange } from '../mergeTransactions';
 import { toEditPayload } from '../requestAttributes';
 import { storedListItemSelector } from '../selectors';
 import { postTransaction, putTransaction, readTransaction } from '../thunks';
-import { sendDeletion, sendPicture } from './sendLeftovers';
 import {
+  attemptRequest,
   finishSendingThunk,
   giveUpIfRefused,
   removeIfUnchanged,
-  sendListQueueEntry,
-} from './sendListQueueEntry';
+} from './attemptRequest';
+import { sendDeletion, sendPicture } from './sendLeftovers';
 
 /** Sends a new transaction, at the current exchange rate and in the currency that its list has now. */
 const create =
@@ -65,7 +65,7 @@ const create =
         return postTransaction(again, calls);
       }
     };
-    await dispatch(sendListQueueEntry({ ...entry, changed: [] }, request));
+    await dispatch(attemptRequest({ ...entry, changed: [] }, request));
   };
 
 /** Sends an edit. A recovered one is given up if the item was changed after it was made. */
@@ -91,17 +91,17 @@ const update =
       changed.length > 0
         ? putTransaction(changeNewest(payload, changed, newest), calls)
         : container;
-    await dispatch(sendListQueueEntry({ ...edit, before, changed: [] }, request));
+    await dispatch(attemptRequest({ ...edit, before, changed: [] }, request));
   };
 
 /** Sends a queue entry of any type. */
-export function replayListQueueEntry(entry: ListQueueEntry): AppThunk {
+export function sendEntry(entry: ListQueueEntry): AppThunk {
   if (hasOnlyImageLeft(entry)) return sendPicture(entry);
   if (isListQueueEdit(entry)) return update(entry);
   return entry.status === QueueListItemState.Deleted ? sendDeletion(entry) : create(entry);
 }
 
-// Unused. `replayListQueueEntry` needs no type.
+// Unused. `sendEntry` needs no type.
 export const processListQueueExpense = (entry: ExpenseQueueListItemRequest) => create(entry);
 export const processListQueueIncome = (entry: IncomeQueueListItemRequest) => create(entry);
 export const processListQueueListPayment = (entry: ListPaymentQueueListItemRequest) =>
