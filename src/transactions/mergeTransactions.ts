@@ -110,11 +110,11 @@ export function withChange(
   };
 }
 
-/** What a request changes in what its user has seen. */
+/** What a request changes in the original. Without one, everything. */
 export const changedBy = (
   request: ListTransactionRequest,
-  seen: GenericListTransaction | undefined,
-): Choice[] => (seen ? differences(seen, withChange(seen, request)) : ALL_CHOICES);
+  original: GenericListTransaction | undefined,
+): Choice[] => (original ? differences(original, withChange(original, request)) : ALL_CHOICES);
 
 /** The request that puts what another one has `changed` on the newest version of its transaction. */
 export function changeNewest<Request extends ListTransactionRequest>(
@@ -126,27 +126,28 @@ export function changeNewest<Request extends ListTransactionRequest>(
   return requestOf(mergeTransactions(withChange(newest, request), changed, newest)) as Request;
 }
 
-type Changes = Pick<ListQueueEdit, 'before' | 'changed'>;
+type Changes = Pick<ListQueueEdit, 'before' | 'attempt'>;
 
 /** Older versions of the app didn't note what an edit changes, so it changes everything. */
-const changesIn = ({ before, changed }: ListQueueEdit): Changes =>
-  before || changed ? { before, changed } : { changed: ALL_CHOICES };
+const changesIn = ({ before, attempt }: ListQueueEdit): Changes =>
+  before || attempt ? { before, attempt } : { attempt: { changedSince: ALL_CHOICES } };
 
 /**
- * What a queued edit changes after a request has `changed` something in what its user has `seen`. The
- * request has the earlier changes too.
+ * What a queued edit changes after a request has `changed` something in the original. The request has the
+ * earlier changes too.
  */
 export function addChanges(
   edit: ListQueueEdit | undefined,
   request: ListTransactionRequest,
   changed: Choice[],
-  seen: GenericListTransaction | undefined,
+  original: GenericListTransaction | undefined,
 ): Changes {
-  const { before = {}, changed: since } = edit ? changesIn(edit) : {};
-  if (since || !seen) return { before, changed: union(since ?? [], changed) };
-  const all: Choices = { ...pick(choicesOf(seen), changed), ...before };
+  const { before = {}, attempt } = edit ? changesIn(edit) : {};
+  if (attempt) return { before, attempt: { changedSince: union(attempt.changedSince, changed) } };
+  if (!original) return {};
+  const all: Choices = { ...pick(choicesOf(original), changed), ...before };
   // A slip that was put right before it was sent is no change.
-  const mine = choicesOf(withChange(seen, request));
+  const mine = choicesOf(withChange(original, request));
   return { before: pick(all, differing(keysOf(all), all, mine)) };
 }
 
@@ -156,11 +157,11 @@ export function addChanges(
  * while the server has what stood there before.
  */
 export function leftToChange(edit: ListQueueEdit, newest: GenericListTransaction): Choices {
-  const { before = {}, changed } = changesIn(edit);
+  const { before = {}, attempt } = changesIn(edit);
   const theirs = choicesOf(newest);
   const isLeft = (choice: Choice) =>
-    !changed || changed.includes(choice) || isEqual(before[choice], theirs[choice]);
-  const all = union(keysOf(before), changed ?? []);
+    !attempt || attempt.changedSince.includes(choice) || isEqual(before[choice], theirs[choice]);
+  const all = union(keysOf(before), attempt?.changedSince ?? []);
   const mine = choicesOf(withChange(newest, edit.payload));
   return pick(theirs, differing(all, mine, theirs).filter(isLeft));
 }

@@ -94,8 +94,8 @@ export const findEntry = (entries: ListQueue, listId: string, userId: string, it
 type Picture = PickedImage | null | undefined;
 
 type Options = {
-  /** What the user has changed, by default the transaction as it is shown. */
-  seen?: GenericListTransaction;
+  /** The transaction before the user's change, by default as it is shown. */
+  original?: GenericListTransaction;
   /** Keeps the transaction in the queue even if it can't be written to the disk. */
   isBeingSent?: boolean;
 };
@@ -108,7 +108,7 @@ const queueTransaction =
     userId: string,
     request: ListTransactionRequest,
     picture: Picture,
-    { seen, isBeingSent }: Options = {},
+    { original, isBeingSent }: Options = {},
   ): AppThunk<Promise<ListQueueEntry | undefined>> =>
   async (_dispatch, getState, { queue }) => {
     const kept = picture && (await keepPicture(picture));
@@ -118,15 +118,15 @@ const queueTransaction =
         earlier = findEntry(entries, listId, userId, request.id);
         const container = listItemByIdSelector(getState(), listId, request.id, userId);
         const shown = container && toGenericListTransaction(container);
-        const changed = changedBy(request, seen ?? shown);
+        const changed = changedBy(request, original ?? shown);
         // Only that, because another browser tab may have changed the rest.
-        const merged = changeNewest(request, changed, withEdit(shown ?? seen, earlier));
+        const merged = changeNewest(request, changed, withEdit(shown ?? original, earlier));
         if (earlier && !isListQueueEdit(earlier)) {
           return rewriteNewItem(earlier, merged, kept, changed);
         }
         const entry = newEntry(entries, listId, userId);
         if (!earlier && isNew) return storeNewItem(entry, merged, kept ?? undefined);
-        const changes = addChanges(earlier, merged, changed, seen ?? shown);
+        const changes = addChanges(earlier, merged, changed, original ?? shown);
         return storeEdit({ ...entry, ...changes }, earlier, merged, kept);
       });
       return earlier;
@@ -152,7 +152,7 @@ function rewriteNewItem(
     ...entry,
     status: QueueListItemState.Pending,
     created: Date.now(),
-    changed: entry.changed && union(entry.changed, changed),
+    attempt: entry.attempt && { changedSince: union(entry.attempt.changedSince, changed) },
   };
   const image = picture === undefined ? getQueuedPicture(entry) : (picture ?? undefined);
   return storeNewItem(fields, request, image, true);

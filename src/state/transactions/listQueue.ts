@@ -89,7 +89,7 @@ const listQueue = createSlice({
     /** Notes what an entry is about to change, because the app may be ended before the answer. */
     noteAttempt(state, { payload }: PayloadAction<ListQueueEntry>) {
       const entry = findListQueueItem(state, payload.queue_id);
-      if (entry) Object.assign(entry, pick(payload, ['changed', 'before']));
+      if (entry) Object.assign(entry, pick(payload, ['attempt', 'before']));
     },
     /** Replaces a partly sent entry with an edit that holds the unsent rest. */
     keepListQueueItemAsEdit(state, { payload }: PayloadAction<ListQueueEdit>) {

@@ -21,8 +21,8 @@ export type Choices = Partial<Record<Choice, unknown>>;
 type Entry<Payload> = ListQueueItem<Payload> & {
   /** What an edit changes: what its user saw there or, once it was sent, what the server had. */
   before?: Choices;
-  /** What the user has changed since the entry was last sent. Absent if it never was. */
-  changed?: Choice[];
+  /** The last attempt to send the entry. It may have arrived, and only its answer been lost. */
+  attempt?: { changedSince: Choice[] };
 };
 
 export type ExpenseQueueListItemRequest = Entry<{ expense: QueuedExpense }>;

@@ -62,7 +62,7 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry) {
   if (!entry || isListQueueEdit(entry) !== isListQueueEdit(sent)) return undefined;
   const isEdit = isListQueueEdit(entry);
   const payload = isEdit ? entry.payload : toEditPayload(entry);
-  const isNewer = isEdit ? payload !== sent.payload : Boolean(entry.changed?.length);
+  const isNewer = isEdit ? payload !== sent.payload : Boolean(entry.attempt?.changedSince.length);
   if (!isNewer && !payload.imageToUpload && !payload.removeImage) return deleteListQueueItem(entry);
   return keepListQueueItemAsEdit({
     ...entry,
@@ -90,14 +90,18 @@ export const attemptRequest =
   async (dispatch, getState, calls) => {
     const { queue } = calls;
     // Noted first, because the app may be ended before the answer.
-    await queue.record((entries) => (isUnchanged(entries, entry) ? noteAttempt(entry) : undefined));
+    await queue.record((entries) =>
+      isUnchanged(entries, entry)
+        ? noteAttempt({ ...entry, attempt: { changedSince: [] } })
+        : undefined,
+    );
     // Fetching the exchange rates or the newest record may have taken a while.
     if (!isUnchanged(getState().listQueue, entry)) return;
     const container = await request().catch(async (error) => {
       if (isListQueueEdit(entry) || !(error instanceof ZelvantoError && error.errors.id))
         throw error;
       // Duplicate id: the browser has repeated this POST, or the server has an earlier version.
-      await queue.record(() => noteAttempt({ ...entry, changed: ALL_CHOICES }));
+      await queue.record(() => noteAttempt({ ...entry, attempt: { changedSince: ALL_CHOICES } }));
       return readTransaction(toEditPayload(entry), calls);
     });
     await dispatch(finishSendingThunk(entry, container));

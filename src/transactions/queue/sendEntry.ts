@@ -40,9 +40,8 @@ import { sendDeletion, sendPicture } from './sendLeftovers';
 const create =
   (entry: QueueListItemRequest): AppThunk =>
   async (dispatch, _getState, calls) => {
-    // The last attempt may have arrived, and only its answer been lost.
     const arrived =
-      entry.changed && (await readTransaction(toEditPayload(entry), calls).catch(giveUpIfRefused));
+      entry.attempt && (await readTransaction(toEditPayload(entry), calls).catch(giveUpIfRefused));
     if (arrived) return dispatch(finishSendingThunk(entry, arrived));
 
     const convert = async () => {
@@ -65,7 +64,7 @@ const create =
         return postTransaction(again, calls);
       }
     };
-    await dispatch(attemptRequest({ ...entry, changed: [] }, request));
+    await dispatch(attemptRequest(entry, request));
   };
 
 /** Sends an edit. A recovered one is given up if the item was changed after it was made. */
@@ -75,9 +74,9 @@ const update =
     const { payload, list_id, isRecovered } = edit;
     const container = await readTransaction(payload, calls).catch((error) => {
       const stored = storedListItemSelector(getState(), list_id, payload.id);
-      // A server that can't show the record may still take the change. If that was sent before, it may
-      // have arrived, so it waits until the record can be seen.
-      if (!stored || edit.changed || isNetworkError(error) || isRefusal(error)) throw error;
+      // A server that can't show the record may still take the change. After an earlier attempt, which may
+      // have arrived, the edit waits until the record can be seen.
+      if (!stored || edit.attempt || isNetworkError(error) || isRefusal(error)) throw error;
       return stored;
     });
     const changedAt = isRecovered ? getListItem(container).updated_at : 0;
@@ -91,7 +90,7 @@ const update =
       changed.length > 0
         ? putTransaction(changeNewest(payload, changed, newest), calls)
         : container;
-    await dispatch(attemptRequest({ ...edit, before, changed: [] }, request));
+    await dispatch(attemptRequest({ ...edit, before }, request));
   };
 
 /** Sends a queue entry of any type. */

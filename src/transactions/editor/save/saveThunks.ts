@@ -64,18 +64,18 @@ export const saveNewTransactionThunk =
     return savedTo;
   };
 
-/** Like `saveNewTransactionThunk`. `seen` is the stored transaction that was changed. */
+/** Like `saveNewTransactionThunk`. `original` is the transaction before the change. */
 export const saveChangeThunk =
   (
     request: ListTransactionRequest,
     picture: PictureChange,
-    seen?: GenericListTransaction,
+    original?: GenericListTransaction,
     isOpen?: () => boolean,
   ): AppThunk<Promise<SavedTo>> =>
   async (dispatch) => {
     const savedTo = await dispatch(
       save(request, isOpen, (userId, isBeingSent) =>
-        queueEditTransaction(request.list_id, userId, request, picture, { seen, isBeingSent }),
+        queueEditTransaction(request.list_id, userId, request, picture, { original, isBeingSent }),
       ),
     );
     dispatch(logTransactionEvent('edit', toEvent(request, picture, savedTo === 'queue')));

@@ -76,7 +76,7 @@ test('an amount corrected offline arrives, although others have changed the old 
 test('an edit that an older version of the app has queued is sent whole', async () => {
   const { server, change, queue, open } = await startQueue();
   await change(lateDinner);
-  const entry = omit(queue()[0] as ListQueueEntry, ['before', 'changed']);
+  const entry = omit(queue()[0] as ListQueueEntry, ['before', 'attempt']);
   await writeQueueTexts(new Map([[entry.queue_id, JSON.stringify(entry)]]));
   await (await open()).replay();
   const { name, date: payed_on } = lateDinner;
