@@ -80,8 +80,12 @@ export function mergeTransactions(
     merged.payer_id === mine.payer_id && !differences(mine, newest).includes('amounts');
   // The app guesses a category for each new description. A guess never replaces a pick.
   const keepsCategory = isPicked(newest) && !isPicked(mine);
+  // Repetitions are counted from `execute_at`, which is set anew together with the date.
+  const execute_at = changed.includes('date') && mine.recurring_task_attributes?.execute_at;
+  const task = merged.recurring_task_attributes;
   return {
     ...merged,
+    ...(execute_at && task && { recurring_task_attributes: { ...task, execute_at } }),
     ...(hasMyShares && pick(mine, ['shares'])),
     ...(keepsCategory && pick(newest, FIELDS.category)),
   };

@@ -1,8 +1,9 @@
 import { euros, makeListPayment, splitEqually } from '@server/store/records';
 import { omit } from 'es-toolkit/object';
 import { apiClient } from '@/api/apiClient';
+import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
 import { NetworkError } from '@/api/errors';
-import type { ListItemContainer } from '@/api/records/listItems';
+import type { ListItemContainer, RecurringTask } from '@/api/records/listItems';
 import { isOnline } from '@/platform/device/connectivity';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { writeQueueTexts } from '@/state/persistence/storedQueue';
@@ -71,6 +72,27 @@ test('an amount corrected offline arrives, although others have changed the old 
   await replay();
   await replay();
   expect(server.expenses.get('dinner').amount).toEqual(euros(2500));
+});
+
+test('a corrected date also moves the repetitions, though somebody else has changed their frequency', async () => {
+  const { server, store } = await startQueue();
+  const recurring_task_attributes = {
+    execute_at: '18:30:00+01:00',
+    frequency: RecurringFrequency.Monthly,
+    reminder_offset: RecurringReminderOffset.Never,
+  };
+  const save = (date: string) =>
+    store.dispatch(saveChangeThunk({ ...lateDinner, date, recurring_task_attributes }, undefined));
+  await save('2024-05-28');
+
+  const task = server.expenses.get('dinner').recurring_task as RecurringTask;
+  expect(task.execute_at).toBe('2024-05-28T18:30:00+01:00');
+  server.expenses.change('dinner', { recurring_task: { ...task, frequency: 'weekly' } });
+  await save('2024-05-10');
+  expect(server.expenses.get('dinner').recurring_task).toMatchObject({
+    execute_at: '2024-05-10T18:30:00+01:00',
+    frequency: 'weekly',
+  });
 });
 
 test('an edit that an older version of the app has queued is sent whole', async () => {
