@@ -23,7 +23,7 @@ import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
-import { deleteListTransactionThunk } from '@/transactions/thunks';
+import { deleteListTransactionThunk, getExpenseThunk } from '@/transactions/thunks';
 import { infiniteListsSelector } from './selectors';
 import {
   createListThunk,
@@ -276,10 +276,13 @@ describe('a single list', () => {
   ])('%s', async (_, anonymise, expected) => {
     const { server, store, load, shown } = await start();
     const shares = splitEqually(euros(1000), [anonymise ? 'ben' : 'ana-in-trip']);
-    server.expenses.put(makeExpense({ list_id: 'trip', payed_by_id: 'ana-in-trip', shares }));
+    const expense = makeExpense({ list_id: 'trip', payed_by_id: 'ana-in-trip', shares });
+    server.expenses.put(expense);
     await load();
+    await store.dispatch(getExpenseThunk(expense.id));
     await store.dispatch(leaveListThunk('trip', 'ana', anonymise));
     expect(shown()).toEqual(['flat']);
+    expect(store.getState().listItems.data).toEqual({});
     const { user_id, deleted_at } = server.members.get('ana-in-trip');
     expect({ user_id, isDeleted: deleted_at !== null }).toEqual(expected);
     await load();

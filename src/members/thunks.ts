@@ -1,11 +1,10 @@
 import { uniq } from 'es-toolkit/array';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListInvitationContainer, ListMemberContainer } from '@/api/records/members';
-import { addOrUpdateListMembers, deleteListMembersForList } from '@/state/slices/listMembers';
-import { deleteList } from '@/state/slices/lists';
-import { markStale, updateData } from '@/state/slices/localSync';
+import { addOrUpdateListMembers } from '@/state/slices/listMembers';
+import { markStale } from '@/state/slices/localSync';
 import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
-import { removeListFromViews } from '@/state/sync/listViews';
+import { dropList } from '@/state/sync/listViews';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
 import { syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
@@ -101,7 +100,7 @@ export const deleteListMemberThunk =
 /** Leaves the list. With `anonymise` an open balance stays, under a member without an account. */
 export const leaveListThunk =
   (listId: string, userId: string, anonymise: boolean): AppThunk =>
-  async (dispatch, _getState, { api, leaveListMemberApi, deleteListMemberApi }) => {
+  async (dispatch, _getState, { leaveListMemberApi, deleteListMemberApi }) => {
     try {
       const own = await dispatch(getCurrentListMemberThunk(listId, userId, true));
       const isOpen = !own.permissions?.delete;
@@ -110,12 +109,7 @@ export const leaveListThunk =
       // A 403 means that somebody else has already removed the user.
       if (!(error instanceof UnauthorizedError)) throw error;
     }
-    dispatch(deleteList({ listId }));
-    dispatch(deleteListMembersForList({ listId }));
-    dispatch(updateData({ key: syncKeyForList(listId), isInitialized: false }));
-    dispatch(removeListFromViews(listId));
-    // Clear the ETag cache: after rejoining, the deleted data must be refetched, not get a 304.
-    api.clearCache();
+    dispatch(dropList(listId));
   };
 
 export const createListInvitationThunk =

@@ -13,7 +13,7 @@ import type { Expense } from '@/api/records/listItems';
 import { listMembersArraySelector } from '@/members/selectors';
 import { fetchAllListMembersThunk } from '@/members/thunks';
 import { selectList, upsertList } from '@/state/slices/lists';
-import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
@@ -107,12 +107,15 @@ test.each([
   [404, NotFoundError, true],
   [500, ApiError, false],
 ] as const)(
-  'a page that answers %i fails, and drops the list only if it is gone',
+  'a page that answers %i fails, and drops the list with its items only if it is gone',
   async (status, error, isDropped) => {
-    const { server, store, load } = await start();
+    const { server, store, load, ids } = await start();
+    await load(1);
+    store.dispatch(markFresh(LISTS_VIEW));
     server.faults.push({ path: `/api/lists/${trip.id}/list_items`, status });
     await expect(load(1)).rejects.toThrow(error);
     expect(selectList(store.getState(), trip.id) === undefined).toBe(isDropped);
+    expect(ids()).toBe(isDropped ? undefined : '0 1');
     expect(localSyncByKeySelector(store.getState(), LISTS_VIEW).needsSync).toBe(isDropped);
   },
 );

@@ -5,16 +5,10 @@ import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { ownTransfersIn } from '@/payables/model';
-import { deleteList } from '@/state/slices/lists';
-import { updateData } from '@/state/slices/localSync';
 import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
-import { markListChanged, removeListFromViews } from '@/state/sync/listViews';
+import { dropList, markListChanged } from '@/state/sync/listViews';
 import { type Collection, fetchPage } from '@/state/sync/pages';
-import {
-  syncKeyForList,
-  syncKeyForListItems,
-  syncKeyForListItemsSettled,
-} from '@/state/sync/syncKeys';
+import { syncKeyForListItems, syncKeyForListItemsSettled } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
 import { ownListQueueEntries } from '@/state/transactions/listQueue';
@@ -47,15 +41,6 @@ const itemsOf = (
     ...(replaces && !settled ? [markListChanged(listId)] : []),
   ],
 });
-
-const dropList =
-  (listId: string, itemsKey: string): AppThunk<void> =>
-  (dispatch) => {
-    const keys = [itemsKey, syncKeyForList(listId)];
-    dispatch(deleteList({ listId }));
-    dispatch(updateData(keys.map((key) => ({ key, isInitialized: false, needsSync: false }))));
-    dispatch(removeListFromViews(listId));
-  };
 
 /**
  * Sends the user's offline queue, then fetches a page of the list's settled or unsettled items. A
@@ -92,7 +77,7 @@ export const getListItemsThunk =
       }),
     ).catch((error) => {
       if (error instanceof NotFoundError || error instanceof UnauthorizedError) {
-        dispatch(dropList(listId, items.key));
+        dispatch(dropList(listId));
       }
       throw error;
     });

@@ -1,7 +1,16 @@
-import { markStale } from '../slices/localSync';
+import { deleteListMembersForList } from '../slices/listMembers';
+import { deleteList } from '../slices/lists';
+import { markStale, updateData } from '../slices/localSync';
 import { removePaginationMetadataId } from '../slices/metadata';
+import { deleteListItemsForList } from '../transactions/listItems';
 import type { AppThunk } from '../types';
-import { syncKeyForListBalance, syncKeyForListItems, syncKeyForLists } from './syncKeys';
+import {
+  syncKeyForList,
+  syncKeyForListBalance,
+  syncKeyForListItems,
+  syncKeyForListItemsSettled,
+  syncKeyForLists,
+} from './syncKeys';
 
 /** The sync keys of the two list overviews: active lists and archived lists. */
 export const LISTS_VIEW = syncKeyForLists({ archived: false });
@@ -25,4 +34,25 @@ export const removeListFromViews =
     dispatch(removePaginationMetadataId({ keys: VIEWS, id: listId }));
     dispatch(markStale(...VIEWS));
     for (const key of VIEWS) api.clearCache(key);
+  };
+
+/**
+ * Removes a list that the user can no longer open, with its members and transactions. What the user has
+ * entered there and not sent stays in the queue.
+ */
+export const dropList =
+  (listId: string): AppThunk<void> =>
+  (dispatch, _getState, { api }) => {
+    dispatch(deleteList({ listId }));
+    dispatch(deleteListMembersForList({ listId }));
+    dispatch(deleteListItemsForList({ listId }));
+    const keys = [syncKeyForList, syncKeyForListItems, syncKeyForListItemsSettled];
+    dispatch(
+      updateData(
+        keys.map((keyFor) => ({ key: keyFor(listId), isInitialized: false, needsSync: false })),
+      ),
+    );
+    dispatch(removeListFromViews(listId));
+    // After rejoining, all this must be fetched again, and not get a 304.
+    api.clearCache();
   };

@@ -99,6 +99,9 @@ const listItems = createSlice({
       const entry = storedEntry(state, listId);
       state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
     },
+    deleteListItemsForList(state, { payload }: PayloadAction<{ listId: string }>) {
+      delete state.data[payload.listId];
+    },
     resetListItems: () => initialState,
   },
 });
@@ -109,5 +112,6 @@ export const {
   upsertSentListItem,
   upsertListItems,
   replaceListItems,
+  deleteListItemsForList,
   resetListItems,
 } = listItems.actions;

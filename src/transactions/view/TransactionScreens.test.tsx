@@ -14,6 +14,7 @@ import type { Expense } from '@/api/records/listItems';
 import { getListInfoThunk } from '@/lists/thunks';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
+import { dropList } from '@/state/sync/listViews';
 import { upsertListItem } from '@/state/transactions/listItems';
 import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
@@ -161,6 +162,17 @@ test("an expense that can't be fetched without a connection can be fetched again
   showExpense(expense);
   fireEvent.press(await screen.findByRole('button', { name: 'Tap to retry' }));
   await screen.findByText('Dinner');
+});
+
+test('an open expense closes when its list is dropped because somebody has removed the user', async () => {
+  const expense = makeDinner();
+  const { server, store } = await openApp({ ...records, expenses: [expense] });
+  showExpense(expense);
+  await screen.findByText('Dinner');
+  server.members.change(me.id, { deleted_at: 1 });
+  act(() => store.dispatch(dropList(list.id)));
+  expect(await screen.findByText(/^You no longer have access/)).toBeTruthy();
+  expect(navigationRef.getCurrentRoute()?.name).not.toBe('ExpenseTransaction');
 });
 
 test('a queued expense that the server refused opens with an alert and can be edited', async () => {

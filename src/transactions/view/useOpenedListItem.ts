@@ -9,10 +9,10 @@ import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { listItemByIdSelector } from '../selectors';
+import { listItemByIdSelector, storedListItemSelector } from '../selectors';
 
 /**
- * The item that a screen shows. On opening, it is fetched if the store lacks it or `updateOnLoad` is
+ * The item that a screen shows. It is fetched if the store lacks it, and on opening if `updateOnLoad` is
  * set, and the screen closes if that is refused. An item that the queue could not send gets an alert.
  */
 export function useOpenedListItem(
@@ -30,6 +30,9 @@ export function useOpenedListItem(
   const item = useAppSelector((state) =>
     listItemByIdSelector(state, listId, itemId, state.user.id),
   );
+  const isStored = useAppSelector((state) =>
+    Boolean(storedListItemSelector(state, listId, itemId)),
+  );
 
   function fail(error: unknown) {
     setHasFailed(true);
@@ -45,8 +48,16 @@ export function useOpenedListItem(
     dispatch(fetchItem(id)).catch(fail);
   }
 
+  const fetchMissing = useEffectEvent((id: string) => {
+    if (!item) fetch(id);
+  });
+  // Also when it goes missing: its list is dropped when the user can no longer open it.
+  useEffect(() => {
+    if (!isStored) fetchMissing(itemId);
+  }, [itemId, isStored]);
+
   const open = useEffectEvent((id: string) => {
-    if (!item || updateOnLoad) fetch(id);
+    if (item && updateOnLoad) fetch(id);
     if (isQueueListItemContainer(item) && item.queue_info.status === QueueListItemState.Error) {
       showError(t('warnings.sync_error'));
     }
