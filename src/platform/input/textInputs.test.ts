@@ -13,15 +13,17 @@ jest.mock('react-native-keyboard-controller', () => ({
 }));
 const { moveFocus } = jest.requireActual<typeof import('./textInputs')>('./textInputs');
 
-test('moving on from the last field closes the keyboard', () => {
+test('moving on from the last field closes the keyboard, even if a removed field was counted', () => {
+  jest.useFakeTimers();
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
-  mockFocus({ current: 0, count: 2 });
+  const lastOfTwo = { current: 1, count: 3 };
+  mockMove.mockImplementationOnce(() => mockFocus(lastOfTwo));
+
   moveFocus('next');
-  expect(mockMove).toHaveBeenCalledWith('next');
+  jest.runAllTimers();
   expect(dismiss).not.toHaveBeenCalled();
 
-  mockFocus({ current: 1, count: 2 });
   moveFocus('next');
-  expect(mockMove).toHaveBeenCalledTimes(1);
+  jest.runAllTimers();
   expect(dismiss).toHaveBeenCalled();
 });

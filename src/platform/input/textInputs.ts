@@ -7,13 +7,13 @@ export const watchFocusedInput: WatchFocusedInput = (listener) => {
   return () => subscription.remove();
 };
 
-let focused = { current: 0, count: 0 };
-watchFocusedInput((position) => {
-  focused = position;
-});
+let closing: ReturnType<typeof setTimeout>;
+watchFocusedInput(() => clearTimeout(closing));
 
 export const moveFocus: MoveFocus = (direction) => {
-  const isLast = focused.current === focused.count - 1;
-  if (direction === 'next' && isLast) Keyboard.dismiss();
-  else KeyboardController.setFocusTo(direction);
+  clearTimeout(closing);
+  // The library doesn't say when there is no field to go to. Its count of the fields doesn't tell either:
+  // after a calculation, it still includes the formula's field.
+  closing = setTimeout(() => Keyboard.dismiss(), 100);
+  KeyboardController.setFocusTo(direction);
 };
