@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** In an upright window. */
+/** In portrait orientation. */
 export const KEYBOARD_HEIGHT = 336;
 
 /**

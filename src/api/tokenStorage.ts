@@ -46,9 +46,9 @@ const parse = (text: string | null): TokenResponse | undefined =>
 const getTokenFromKeychain = (ofAllTabs: boolean) =>
   inTurn(async () => {
     latest ??= parse(await keyStore.getItem(...ENTRY));
-    const newest = ofAllTabs && parse((await keyStore.getNewestItem?.(...ENTRY)) ?? null);
-    // It can be the older one, if a tab that still runs an earlier build has renewed the token.
-    if (newest && latest && newest.created_at > latest.created_at) latest = newest;
+    const shared = ofAllTabs && parse((await keyStore.getNewestItem?.(...ENTRY)) ?? null);
+    // It is the older one if a browser has refused to store it.
+    if (shared && latest && shared.created_at > latest.created_at) latest = shared;
     return latest;
   });
 

@@ -14,7 +14,7 @@ import { useStableCallback } from '@/state/useStableCallback';
 
 type Fetch = (options?: CallOptions) => Promise<unknown>;
 
-/** Refetches a screen's payable on focus and every minute, and leaves when it is gone. */
+/** Refetches a screen's payable or transaction on focus and every minute, and leaves when it is gone. */
 export function usePayableRefresh(syncKeys: string[], fetch: Fetch, delay = 1000) {
   const { t } = useTranslation();
   const navigation = useNavigation();

@@ -50,9 +50,9 @@ export const rememberPaymentThunk =
   };
 
 /**
- * The same payment, if it is under way, or has arrived without the user having reckoned with it: another
- * browser tab may have made it since this form opened, or they have come back from the bank without its
- * link. Paying it once more would be a mistake, not a wish.
+ * The same payment, if it is under way, or has arrived without the user knowing: another browser tab may
+ * have made it since this form opened, or they have come back from the bank without its link. Paying it
+ * once more would be a mistake, not a wish.
  */
 export const findRunningPaymentThunk =
   (params: PaymentParams): AppThunk<Promise<{ id: string; payment: Payment } | undefined>> =>

@@ -4,7 +4,7 @@ import type { PaymentOpening } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
 import { startCountSelector } from './startedPayments';
 
-/** For a form that pays something new with each press. What it pays gets this in its params. */
+/** For a form in which each press pays something new. Pass it on in the params of the payment screen. */
 export function usePaymentOpening(): PaymentOpening {
   const startsBefore = useAppSelector(startCountSelector);
   const [opening] = useState(() => ({ formId: uuid(), startsBefore }));

@@ -20,8 +20,8 @@ export const SHARED_SETTINGS = {
 const SHARED_ACTIONS = [...Object.values(SHARED_SETTINGS), upsertSentListItem];
 
 /**
- * Whether this tab shows the transaction from the queue, and would soon lose it. Other tabs ignore it: each
- * would store its own copy of the list with it, which may lack what has been fetched since.
+ * Whether this tab shows the transaction only because it is in the queue, which it is about to leave. Other
+ * tabs ignore the message: each would store its own copy of the list with it, which can be out of date.
  */
 function isShownFromQueue({ listItems, listQueue }: RootState, container: ListItemContainer) {
   const { id, list_id } = getListItem(container);

@@ -81,7 +81,7 @@ export function toEditPayload(entry: QueueListItemRequest): ListQueueEditPayload
   const container = toQueueListItemContainer(entry) as QueueListItemContainer;
   return {
     ...requestOf(toGenericListTransaction(container) as GenericListTransaction),
-    // In browsers, the picture as it is shown would be stored four more times.
+    // Holds the picture once for each size. In browsers that is the whole file, four times.
     image: undefined,
     imageToUpload: getQueuedPicture(entry),
   };

@@ -168,7 +168,7 @@ function PaymentRows({ payment, originalPayerId }: { payment: Payment; originalP
 
 type EndedRowProps = { status: 'cancelled' | 'deleted'; grayscale?: boolean };
 
-/** Says that something no longer counts. */
+/** "Cancelled" or "Deleted", with its icon. */
 export function EndedRow({ status, grayscale }: EndedRowProps) {
   const { t } = useTranslation();
   const icon = (

@@ -448,7 +448,7 @@ test.each([
   ['CreatePayment', 'Mark as paid', 'Money transfer created'],
   ['CreatePaymentRequest', 'Send request', 'Request sent to Ben'],
 ] as const)(
-  'in %s, a late success of "%s" is not told while the next form is open, which then shows it',
+  'in %s, a late success of "%s" shows no toast above the next form, where the same press finds it',
   async (name, button, success) => {
     const { server } = await openForm(name);
     await typeAmount('5');

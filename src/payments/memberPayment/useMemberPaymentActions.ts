@@ -117,7 +117,8 @@ export function useMemberPaymentActions(
     const sent = await dispatch(makeThunk(openedList, { id, ...transfer })).finally(() =>
       setIsSending(false),
     );
-    // If another form is open by now, nobody is told, and the same press there shows this transfer.
+    // `useSuccessToast` is silent if another form is open by now. The id is then kept, so that the same
+    // press in that form shows this transfer and doesn't make a second one.
     if (isOpen() || !isFormOpen()) dispatch(forgetTransferThunk(id));
     return sent;
   }

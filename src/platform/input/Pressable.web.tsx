@@ -38,7 +38,7 @@ export function Pressable({
   );
 }
 
-/** Drops the presses of what keeps the focus while it is busy. */
+/** Ignores presses of a busy button, which only `aria-disabled` marks as disabled. */
 function ignorePress(event: Event) {
   const isPress = !(event instanceof KeyboardEvent) || [' ', 'Enter'].includes(event.key);
   const isBusy =

@@ -9,7 +9,10 @@ export type MoveFocus = (direction: 'next' | 'prev') => void;
 
 export const FIELD = 'input, textarea';
 
-/** For when its room has become smaller. The Tab key goes on from what was scrolled to last. */
+/**
+ * Scrolls to the focused field after its room has become smaller. Only to a field with the focus, because
+ * the Tab key goes on from the element that was scrolled to last.
+ */
 export function showFocusedField() {
   const focused = document.activeElement;
   if (focused?.matches(FIELD)) focused.scrollIntoView({ block: 'nearest' });

@@ -11,7 +11,7 @@ export function useAppState(onChange: OnChange) {
   useEffect(() => listenToAppState((...change) => handleChange(...change)), []);
 }
 
-/** `useAppState` outside a component. Returns what ends it. */
+/** `useAppState` for code outside components. Returns a function that stops listening. */
 export function listenToAppState(onChange: OnChange) {
   let wasAway = isAway(AppState.currentState);
   const subscription = AppState.addEventListener('change', (state) => {

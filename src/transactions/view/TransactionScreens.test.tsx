@@ -137,7 +137,7 @@ test.each([
   expect(screen.queryByText(/can't be edited/)).toBeNull();
 });
 
-test('a refusal closes an expense only if it was opened to be fetched', async () => {
+test('a refused request closes an expense only if it was opened with `updateOnLoad`', async () => {
   const expense = makeDinner();
   const { server, store } = await openApp({ ...records, expenses: [expense] });
   const permissions = { read: true, update: true, delete: false };
