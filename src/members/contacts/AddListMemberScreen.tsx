@@ -56,7 +56,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
         maxLength={MAX_MEMBER_NAME_LENGTH}
         autoFocus
         autoCorrect={false}
-        returnKeyType="done"
+        returnKeyType="next"
       />
       <EmailInput
         control={control}

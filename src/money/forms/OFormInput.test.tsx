@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { moveFocus } from '@/platform/input/textInputs';
 import { OFormInput, type OFormInputProps } from './OFormInput';
 
 function NameField(options: OFormInputProps) {
@@ -37,4 +38,13 @@ test('a persistent placeholder becomes the label and replaces the native one', (
 test('shows the error message', () => {
   render(<NameField errorMessage="Please fill in a name." />);
   expect(screen.getByText('Please fill in a name.')).toBeOnTheScreen();
+});
+
+test('the return key goes on to the next field, unless it says "done"', () => {
+  const { rerender } = render(<NameField returnKeyType="done" />);
+  fireEvent(field(), 'submitEditing');
+  expect(moveFocus).not.toHaveBeenCalled();
+  rerender(<NameField returnKeyType="next" />);
+  fireEvent(field(), 'submitEditing');
+  expect(moveFocus).toHaveBeenCalledWith('next');
 });

@@ -16,7 +16,10 @@ export type OInputProps = TextInputProps & {
   externalInput?: ComponentType<TextInputProps & { ref?: Ref<TextInput> }>;
 };
 
-/** `TextInput` styled with the app's theme. By default, its return key goes on to the next field. */
+/**
+ * `TextInput` styled with the app's theme. Unless it is given an action, its return key goes on to the next
+ * field, or closes the keyboard if it says "done".
+ */
 export function OInput({
   trimText = true,
   removeAllWhiteSpace = false,
@@ -32,6 +35,7 @@ export function OInput({
   const { mode, colors } = useTheme();
   const { normal } = colors.field;
   const composed = useComposedText();
+  const goesOn = !onSubmitEditing && props.returnKeyType !== 'done';
   useFormScreen(props.keyboardType === 'web-search');
 
   const clean = (text: string) => {
@@ -51,9 +55,9 @@ export function OInput({
       onKeyPress={removeAllWhiteSpace ? refuseSpace : undefined}
       // Only number fields rewrite what is typed, such as "１２" to "12".
       onChange={props.keyboardType === 'decimal-pad' ? composed.onChange : undefined}
-      submitBehavior={onSubmitEditing ? undefined : 'submit'}
+      submitBehavior={goesOn ? 'submit' : undefined}
       {...props}
-      onSubmitEditing={onSubmitEditing ?? (() => moveFocus('next'))}
+      onSubmitEditing={goesOn ? () => moveFocus('next') : onSubmitEditing}
       value={composed.text ?? value}
       onChangeText={onChangeText && ((text) => onChangeText(clean(text)))}
       // Trims on blur, because browsers have no `onEndEditing`.
