@@ -26,7 +26,7 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
   const dispatch = useAppDispatch();
   const showSuccess = useSuccessToast();
   const [addThunk] = useState(() => createMemberAdder(listId));
-  const { control, formState, handleSubmit } = useFormProxy({
+  const { control, formState, handleSubmit, setFocus } = useFormProxy({
     form: useForm({
       defaultValues: {
         nickname: truncateNickname(prefilled.nickname ?? ''),
@@ -56,7 +56,9 @@ export function AddListMemberScreen({ navigation, route }: ScreenProps<'AddListM
         maxLength={MAX_MEMBER_NAME_LENGTH}
         autoFocus
         autoCorrect={false}
-        returnKeyType="next"
+        returnKeyType="done"
+        submitBehavior="submit"
+        onSubmitEditing={() => setFocus('email')}
       />
       <EmailInput
         control={control}

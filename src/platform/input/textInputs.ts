@@ -14,6 +14,6 @@ export const moveFocus: MoveFocus = (direction) => {
   clearTimeout(closing);
   // The library doesn't say when there is no field to go to. Its count of the fields doesn't tell either:
   // after a calculation, it still includes the formula's field.
-  closing = setTimeout(() => Keyboard.dismiss(), 100);
+  closing = setTimeout(() => Keyboard.dismiss(), 300);
   KeyboardController.setFocusTo(direction);
 };
