@@ -30,6 +30,7 @@ import {
   signIn,
 } from './people';
 import { answerBank, payByBank, payByPayPal } from './provider';
+import { addSoftKeyboard, KEYBOARD_HEIGHT } from './softKeyboard';
 
 /** Signs in Noor and opens her own profile. She owes Ben 20.00, or with `isOwed` he owes her. */
 async function openProfile(page: Page, request: APIRequestContext, { isOwed = false } = {}) {
@@ -182,6 +183,17 @@ test('a debt is not paid again from a form that was open before another browser 
   await press(other, 'Pay with your bank');
   await expect(shown(other, 'Paid')).toBeVisible();
   expect(await charges()).toHaveLength(1);
+});
+
+test('a small phone’s keyboard leaves the amount in view', async ({ page, request }) => {
+  const height = 600;
+  await page.setViewportSize({ width: 360, height });
+  await addSoftKeyboard(page);
+  await openProfile(page, request);
+  await row(page, 'Pay Ben €20.00').click();
+  await field(page, 'Amount').click();
+  await expect(page.locator('#root')).toHaveCSS('height', `${height - KEYBOARD_HEIGHT}px`);
+  await expect(field(page, 'Amount')).toBeInViewport({ ratio: 1 });
 });
 
 test('paying through PayPal evens the balances', async ({ page, request }) => {

@@ -45,9 +45,9 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
         {...fieldProps}
       >
         {scrolls ? (
-          <KeyboardScrollView style={styles.fill}>{children}</KeyboardScrollView>
+          <KeyboardScrollView style={styles.content}>{children}</KeyboardScrollView>
         ) : (
-          <View style={styles.fill}>{children}</View>
+          <View style={styles.content}>{children}</View>
         )}
       </div>
       {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
@@ -104,4 +104,8 @@ function buttonOf({ target, currentTarget }: MouseEvent) {
   return isOwnButton && document.activeElement?.matches(FIELD) ? pressed : null;
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // Has room for the focused field. On a small phone the keyboard then covers the actions.
+  content: { flex: 1, minHeight: 72 },
+});
