@@ -20,6 +20,7 @@ import {
   signIn,
   swipeLeft,
 } from './people';
+import { addSoftKeyboard, KEYBOARD_HEIGHT } from './softKeyboard';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 
@@ -139,6 +140,18 @@ test('a person invited by email is on the list as soon as they have registered',
   await expectBalances(ben, balances);
   await expectBalances(page, balances);
   await ben.close();
+});
+
+test('a small phone’s keyboard leaves a row of the contacts in view', async ({ page, request }) => {
+  const height = 640;
+  await page.setViewportSize({ width: 360, height });
+  await addSoftKeyboard(page);
+  await openTripWithFriend(page, request);
+  await press(page, 'Add members');
+  await page.getByRole('checkbox', { name: 'Mila Novak' }).click();
+  await page.getByRole('searchbox', { name: 'Member name' }).fill('Ben');
+  await expect(page.locator('#root')).toHaveCSS('height', `${height - KEYBOARD_HEIGHT}px`);
+  await expect(page.getByRole('button', { name: 'Add `Ben`' })).toBeInViewport({ ratio: 0.9 });
 });
 
 test('a friend is deleted by a swipe, which does not pick them', async ({ page, request }) => {

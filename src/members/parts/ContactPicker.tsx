@@ -278,6 +278,7 @@ function Picker({
         keyboardShouldPersistTaps="handled"
         // With `keyboardDismissMode`, browsers would also blur the field when a search scrolls up.
         onScrollBeginDrag={Keyboard.dismiss}
+        style={styles.list}
         contentContainerStyle={{ paddingBottom: multiple ? 0 : bottom }}
       />
     </KeyboardFrame>
@@ -318,6 +319,8 @@ function AddBar({ variant, note, disabled, onPress }: AddBarProps) {
 const styles = StyleSheet.create({
   search: { marginHorizontal: 16 },
   top: { paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth },
+  // One row stays visible. On a small phone the keyboard then covers the add button.
+  list: { minHeight: CONTACT_PICKER_CELL_HEIGHT },
   spinner: { height: 60 },
   timeout: { marginTop: 48 },
   more: { paddingVertical: 24 },

@@ -45,9 +45,9 @@ export const KeyboardFrame: KeyboardFrameComponent = ({
         {...fieldProps}
       >
         {scrolls ? (
-          <KeyboardScrollView style={styles.content}>{children}</KeyboardScrollView>
+          <KeyboardScrollView style={styles.scrollView}>{children}</KeyboardScrollView>
         ) : (
-          <View style={styles.content}>{children}</View>
+          children
         )}
       </div>
       {/* preventDefault keeps the focus in the text input when the accessory is pressed. */}
@@ -107,5 +107,5 @@ function buttonOf({ target, currentTarget }: MouseEvent) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   // Has room for the focused field. On a small phone the keyboard then covers the actions.
-  content: { flex: 1, minHeight: 72 },
+  scrollView: { flex: 1, minHeight: 72 },
 });
