@@ -42,6 +42,7 @@ async function start() {
   }
   return {
     server,
+    openForm,
     send: openForm(),
     sendElsewhere: openForm(),
     asked: () =>
@@ -144,6 +145,16 @@ test.each<[string, Fault, Fault[]]>([
   }
   const id = await whileSending(app, repeat, fault).catch(() => send());
   expect(asked()).toEqual([id]);
+});
+
+test('a form opened while an earlier one is sending the same asks nobody twice', async () => {
+  const app = await start();
+  let sendAgain = app.send;
+  const id = await whileSending(app, () => {
+    sendAgain = app.openForm();
+  });
+  expect(await sendAgain()).toBe(id);
+  expect(app.asked()).toEqual([id]);
 });
 
 test('two devices that send the same at the same moment keep the same request', async () => {

@@ -14,32 +14,46 @@ import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from
 
 type Sent = SinglePaymentRequestBody['single_payment_request'];
 
+type SendRequestThunk = (
+  body: SinglePaymentRequestBody,
+  onSend?: () => void,
+) => AppThunk<Promise<string>>;
+
+let running: SendRequestThunk | undefined;
+
 /**
  * Returns the thunk that sends a request and resolves to its id. Running it again is a retry, which
  * asks nobody twice. `onSend` is called right before it is sent, and may throw to stop that.
+ *
+ * A form that opens while an earlier one is still sending gets the thunk of that one. Nobody is told that
+ * the earlier request has arrived while the new form is open, so people may send it again.
  */
-export function createRequestSender() {
+export function createRequestSender(): SendRequestThunk {
+  if (running) return running;
   const sendOnce = createOnce<SinglePaymentRequestBody, Known>(keepFirst);
 
-  return (body: SinglePaymentRequestBody, onSend?: () => void): AppThunk<Promise<string>> =>
-    (dispatch, getState, calls) => {
-      const userId = getState().user.id;
-      return sendOnce(body, {
-        getExisting: () => getKnown(calls),
-        findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
-        create: async () => {
-          onSend?.();
-          try {
-            const created = await dispatch(createSinglePaymentRequestThunk(body));
-            return created.single_payment_request.id;
-          } finally {
-            // Also after a failure, because it may still be carried out.
-            dispatch(markPaymentsStale());
-          }
-        },
-        discard: (id) => dispatch(cancelSinglePaymentRequestThunk(id)),
-      });
-    };
+  const sendThunk: SendRequestThunk = (body, onSend) => (dispatch, getState, calls) => {
+    const userId = getState().user.id;
+    running = sendThunk;
+    return sendOnce(body, {
+      getExisting: () => getKnown(calls),
+      findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
+      create: async () => {
+        onSend?.();
+        try {
+          const created = await dispatch(createSinglePaymentRequestThunk(body));
+          return created.single_payment_request.id;
+        } finally {
+          // Also after a failure, because it may still be carried out.
+          dispatch(markPaymentsStale());
+        }
+      },
+      discard: (id) => dispatch(cancelSinglePaymentRequestThunk(id)),
+    }).finally(() => {
+      running = undefined;
+    });
+  };
+  return sendThunk;
 }
 
 type Known = Awaited<ReturnType<typeof getKnown>>;
