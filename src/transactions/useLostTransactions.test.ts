@@ -1,6 +1,7 @@
 import { settleList } from '@server/settlement/settleList';
 import { makeListPayment } from '@server/store/records';
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { fields, lateDinner, startQueue, taxi, trip } from '@/testing/startQueue';
 import { withStore } from '@/testing/withStore';
@@ -13,9 +14,11 @@ test('who was removed from a list is told once what could not be added to it', a
   await create(taxi());
   await change(lateDinner);
   server.members.change('ana-in-trip', { deleted_at: 1 });
-  await replay();
-
   renderHook(useLostTransactions, withStore(store));
+  // The alert is still open when the queue is sent again.
+  for (const _ of [1, 2]) await act(replay);
+
+  expect(showPlatformAlert).toHaveBeenCalledTimes(1);
   for (const line of ['Taxi: €10.00', 'Late dinner: €10.00']) {
     await waitFor(() => expect(lastAlert().message).toMatch(line));
     pressAlertButton('OK');

@@ -24,6 +24,8 @@ import { getListItemThunk } from '../thunks';
 import { finishEntry, giveUpIfRefused, isUnchanged } from './attemptRequest';
 import { sendEntry } from './sendEntry';
 
+const DUE: QueueListItemState[] = [QueueListItemState.Pending, QueueListItemState.Deleted];
+
 type Work = 'transactions' | 'pictures';
 
 const workOf = (entry: ListQueueEntry): Work =>
@@ -44,8 +46,7 @@ export const sendEntries =
     const tried = new Map<unknown, QueueListItemState>();
     const isDue = (entry: ListQueueEntry) =>
       entry.user_id === userId &&
-      entry.status !== QueueListItemState.Error &&
-      entry.status !== QueueListItemState.Void &&
+      DUE.includes(entry.status) &&
       tried.get(entry.payload) !== entry.status &&
       isIncluded(entry);
     const findNext = () =>
