@@ -27,6 +27,17 @@ test('a save leaves the stored list whole, though another tab has not fetched it
   expect(['dinner', 'taxi'].map((id) => Boolean(restarted.shown(id)))).toEqual([true, true]);
 });
 
+const isStale = ({ store }: Pick<Awaited<ReturnType<typeof startQueue>>, 'store'>) =>
+  localSyncByKeySelector(store.getState(), syncKeyForListItems(trip.id)).needsSync;
+
+test('a tab that has the list fetches it again when another one has saved a transaction', async () => {
+  const first = await startQueue();
+  const second = await first.open();
+  for (const tab of [first, second]) await tab.fetchItems();
+  await first.store.dispatch(saveNewTransactionThunk(taxi(), undefined));
+  expect(isStale(second)).toBe(true);
+});
+
 test('a tab goes on showing what another one sends from the queue, and fetches the list again', async () => {
   const first = await startQueue();
   await first.fetchItems();
@@ -34,9 +45,7 @@ test('a tab goes on showing what another one sends from the queue, and fetches t
   await first.store.persistor?.flush();
   const second = await first.open();
   await first.replay();
-  expect(localSyncByKeySelector(second.store.getState(), syncKeyForListItems(trip.id))).toEqual(
-    expect.objectContaining({ needsSync: true }),
-  );
+  expect(isStale(second)).toBe(true);
   await second.replay();
   expect(second.shown('taxi')).toBeDefined();
 });

@@ -1,10 +1,8 @@
 import type { Middleware, UnknownAction } from '@reduxjs/toolkit';
-import type { ListItemContainer } from '@/api/records/listItems';
 import { joinTabs } from '@/platform/lifecycle/tabs';
 import { updateAppSettings } from './slices/appSettings';
 import { addStartedPayments } from './slices/localSettings';
-import { markStale } from './slices/localSync';
-import { syncKeyForListItems } from './sync/syncKeys';
+import { markListChanged } from './sync/listViews';
 import { getListItem } from './transactions/listItemRecords';
 import { upsertSentListItem } from './transactions/listItems';
 import { listQueueEntries } from './transactions/listQueue';
@@ -20,13 +18,18 @@ export const SHARED_SETTINGS = {
 const SHARED_ACTIONS = [...Object.values(SHARED_SETTINGS), upsertSentListItem];
 
 /**
- * Whether this tab shows the transaction only because it is in the queue, which it is about to leave. Other
- * tabs ignore the message: each would store its own copy of the list with it, which can be out of date.
+ * What changes in this tab when another one has saved a transaction. The list is fetched again, because
+ * storing the transaction would also store this tab's copy of the list, which can lack other new ones. Only
+ * what is shown from the queue is stored at once, or it would disappear until the list is there.
  */
-function isShownFromQueue({ listItems, listQueue }: RootState, container: ListItemContainer) {
-  const { id, list_id } = getListItem(container);
+function followSave(
+  { listItems, listQueue }: RootState,
+  saved: ReturnType<typeof upsertSentListItem>,
+): UnknownAction[] {
+  const { id, list_id } = getListItem(saved.payload);
+  if (!(list_id in listItems.data)) return [];
   const isQueued = listQueueEntries(listQueue).some((entry) => getQueuedItemId(entry) === id);
-  return isQueued && list_id in listItems.data;
+  return [...(isQueued ? [saved] : []), markListChanged(list_id)];
 }
 
 /**
@@ -38,10 +41,8 @@ export const sharedChanges: Middleware<object, RootState> =
   ({ getState }) =>
   (next) => {
     const send = joinTabs<UnknownAction>((action) => {
-      if (!upsertSentListItem.match(action)) return next(action);
-      if (!isShownFromQueue(getState(), action.payload)) return;
-      next(action);
-      next(markStale(syncKeyForListItems(getListItem(action.payload).list_id)));
+      const isSave = upsertSentListItem.match(action);
+      for (const one of isSave ? followSave(getState(), action) : [action]) next(one);
     });
     return (action) => {
       const before = getState();
