@@ -1,4 +1,5 @@
 import { euros, makeExpense, splitEqually } from '@server/store/records';
+import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
 import { transformQueueListItemContainerWithListQueueEdits } from './listItemsWithQueue';
 import type { ListQueueEdit, ListQueueEditPayload } from './queueEntries';
 
@@ -12,8 +13,20 @@ const entry = {
 const picture = { mime: 'image/png', path: '/dinner.png' };
 
 describe('a stored expense with a queued edit', () => {
+  const repeats = {
+    execute_at: '2024-05-03T18:00:00Z',
+    frequency: RecurringFrequency.Monthly,
+    reminder_offset: RecurringReminderOffset.Never,
+  };
   const expense = makeExpense({
     id: 'dinner',
+    recurring_task: {
+      ...repeats,
+      id: 'task',
+      reference_list_item_id: 'dinner',
+      recurring_start_date: '2024-05-03',
+      next_occurrence_at: 1_717_000_000,
+    },
     exchange_rate: '1.0',
     category: { id: 1, category_source: 'auto' },
     image: { image: { original: 'o', large: 'l', medium: 'm', small: 's' } },
@@ -49,6 +62,16 @@ describe('a stored expense with a queued edit', () => {
         image: expense.image,
       },
     });
+  });
+
+  test.each([
+    ['the next repetition', {}, 1_717_000_000],
+    ['none after its date was changed', { execute_at: '18:00:00Z' }, undefined],
+  ])('names %s', (_, change, next) => {
+    const recurring_task_attributes = { ...repeats, ...change };
+    const { expense: edited } = shown({ recurring_task_attributes }) as typeof stored;
+    expect(edited.recurring_task).toMatchObject(recurring_task_attributes);
+    expect(edited.recurring_task?.next_occurrence_at).toBe(next);
   });
 
   test('hides an image that it removes', () => {

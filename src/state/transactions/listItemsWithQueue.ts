@@ -30,14 +30,12 @@ export function editedItem(stored: ListItem, payload: ListQueueEditPayload) {
     return { ...edited, ...people, payed_on: date };
   }
 
-  const { member_id, shares_attributes: shares = [], recurring_task_attributes } = payload;
+  const { member_id, shares_attributes: shares = [], recurring_task_attributes: task } = payload;
   const storedTask = 'recurring_task' in stored ? stored.recurring_task : undefined;
-  const recurring_task = recurring_task_attributes
-    ? {
-        ...recurringTaskAttributesToRecurringTask(recurring_task_attributes, stored.id, date),
-        ...storedTask,
-        ...recurring_task_attributes,
-      }
+  // A changed date or frequency sets a new `execute_at`, and the stored `next_occurrence_at` is wrong then.
+  const isMoved = task && task.execute_at !== storedTask?.execute_at;
+  const recurring_task = isMoved
+    ? recurringTaskAttributesToRecurringTask(task, stored.id, date)
     : storedTask;
   return payload.type === 'expense'
     ? { ...edited, payed_by_id: member_id, payed_on: date, shares, recurring_task }
