@@ -16,7 +16,7 @@ import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { dropList } from '@/state/sync/listViews';
 import { upsertListItem } from '@/state/transactions/listItems';
-import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
+import { replaceListQueue, updateListQueueItemStatus } from '@/state/transactions/listQueue';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
@@ -175,25 +175,36 @@ test('an open expense closes when its list is dropped because somebody has remov
   expect(navigationRef.getCurrentRoute()?.name).not.toBe('ExpenseTransaction');
 });
 
+const queued: ListTransactionRequest = {
+  type: 'expense',
+  id: 'queued',
+  list_id: list.id,
+  name: 'Dinner',
+  member_id: me.id,
+  date: '2024-05-03',
+  source_amount: euros(1000),
+  amount: euros(1000),
+  exchange_rate: 1,
+  shares_attributes: [],
+};
+
+test('an open expense that another browser tab has sent from the queue is fetched', async () => {
+  const { server, store } = await openApp(records);
+  await store.dispatch(createListQueueTransaction(list.id, user.id, queued));
+  showExpense(queued);
+  await screen.findByText(/^Paid by you/);
+  server.expenses.put(makeDinner({ id: queued.id }));
+  act(() => store.dispatch(replaceListQueue([])));
+  expect(await screen.findByText(/^Paid by Ben/)).toBeTruthy();
+});
+
 test('a queued expense that the server refused opens with an alert and can be edited', async () => {
   const { store } = await openApp(records);
-  const request: ListTransactionRequest = {
-    type: 'expense',
-    id: 'queued',
-    list_id: list.id,
-    name: 'Dinner',
-    member_id: me.id,
-    date: '2024-05-03',
-    source_amount: euros(1000),
-    amount: euros(1000),
-    exchange_rate: 1,
-    shares_attributes: [],
-  };
-  await store.dispatch(createListQueueTransaction(list.id, user.id, request));
+  await store.dispatch(createListQueueTransaction(list.id, user.id, queued));
   const queue_id = store.getState().listQueue.expenses[0]?.queue_id ?? '';
   store.dispatch(updateListQueueItemStatus({ queue_id, status: 'error' }));
 
-  showExpense(request);
+  showExpense(queued);
   await waitFor(() => expect(editButton()).toBeTruthy());
   expect(lastAlert().message).toMatch(/^Something went wrong while trying to sync/);
   expect(screen.queryByText(/can't be edited/)).toBeNull();

@@ -9,7 +9,7 @@ import { isQueueListItemContainer } from '@/state/transactions/listItemRecords';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { useAlert } from '@/ui/dialogs/useAlert';
-import { listItemByIdSelector, storedListItemSelector } from '../selectors';
+import { listItemByIdSelector } from '../selectors';
 
 /**
  * The item that a screen shows. It is fetched if the store lacks it, and on opening if `updateOnLoad` is
@@ -30,9 +30,6 @@ export function useOpenedListItem(
   const item = useAppSelector((state) =>
     listItemByIdSelector(state, listId, itemId, state.user.id),
   );
-  const isStored = useAppSelector((state) =>
-    Boolean(storedListItemSelector(state, listId, itemId)),
-  );
 
   function fail(error: unknown) {
     setHasFailed(true);
@@ -48,13 +45,13 @@ export function useOpenedListItem(
     dispatch(fetchItem(id)).catch(fail);
   }
 
-  const fetchMissing = useEffectEvent((id: string) => {
-    if (!item) fetch(id);
-  });
-  // Also when it goes missing: its list is dropped when the user can no longer open it.
+  const fetchMissing = useEffectEvent(fetch);
+  const isMissing = !item;
+  // Also when it goes missing: its list is dropped when the user can no longer open it, and another browser
+  // tab may send it from the queue.
   useEffect(() => {
-    if (!isStored) fetchMissing(itemId);
-  }, [itemId, isStored]);
+    if (isMissing) fetchMissing(itemId);
+  }, [itemId, isMissing]);
 
   const open = useEffectEvent((id: string) => {
     if (item && updateOnLoad) fetch(id);
