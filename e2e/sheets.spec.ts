@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
+import { openNewTrip } from './editor';
 import { press, row, signIn, tab } from './people';
 
 const waysOut: Record<string, (page: Page) => unknown> = {
@@ -27,6 +28,20 @@ test('a sheet closes without leaving the screen', async ({ page }) => {
       await expect(page.getByRole('heading', { name: 'Lists' })).toBeVisible();
     });
   }
+});
+
+test('a double-click on the button of a sheet opens it', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  await row(page, 'Split by').dblclick();
+  await expect(page.getByRole('radio', { name: 'Percentages' })).toBeInViewport({ ratio: 1 });
+});
+
+test('a sheet opened by keyboard puts the focus on its first choice', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  await row(page, 'Split by').press('Enter');
+  await expect(page.getByRole('radio', { name: 'Shares' })).toBeFocused();
 });
 
 test('sheets without a title have a name for screen readers', async ({ page }) => {

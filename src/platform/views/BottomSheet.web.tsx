@@ -118,7 +118,6 @@ export const BottomSheet: BottomSheetComponent = ({
         if (enablePanDownToClose && isThrown) close();
         else hidden.set(withTiming(0, SLIDE));
       });
-  const tap = Gesture.Tap().enabled(enableBackdropGesture).runOnJS(true).onEnd(close);
 
   const backdropLook = useAnimatedStyle(() => ({ opacity: 1 - hidden.get() }));
   const sheetPlace = useAnimatedStyle(() => ({
@@ -130,9 +129,10 @@ export const BottomSheet: BottomSheetComponent = ({
   if (state === 'closed') return null;
   return (
     <ModalLayer label={label} isLeaving={state === 'leaving'} onClose={close}>
-      <GestureDetector gesture={tap}>
+      {/* Not a gesture, which would take the second click of a double-click on the sheet's button. */}
+      <div onClickCapture={enableBackdropGesture ? close : undefined}>
         <Animated.View style={[styles.backdrop, backdropLook]} />
-      </GestureDetector>
+      </div>
       <Animated.View
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
