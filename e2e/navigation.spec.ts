@@ -66,6 +66,8 @@ test('a double-click on a button that turns into its opposite counts once', asyn
   await row(page, 'Split equally').dblclick();
   await expect(row(page, 'Clear')).toBeFocused();
   await expect(shareOf(page, 'Ben')).toHaveValue('30.00');
+  await row(page, 'Ben, 1x').dblclick();
+  await expect(shareOf(page, 'Cleo')).toHaveValue('45.00');
 
   await row(page, 'Choose category').click();
   const folded = page.getByRole('button', { expanded: false });

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, type View } from 'react-native';
+import { useLock } from '@/state/useLock';
 import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
@@ -27,12 +28,14 @@ export function MultiplierButton({
   onPress,
 }: MultiplierButtonProps) {
   const { background } = useTheme().colors.field.normal;
+  // Half a second, because the second press of a double-click would turn "1x" back into "0x".
+  const press = useLock(async () => onPress(), 500);
   return (
     <PressableOpacity
       ref={ref}
       aria-label={`${name}, ${label}`}
       hitSlop={HIT_SLOP_VERTICAL}
-      onPress={onPress}
+      onPress={press}
       style={[styles.box, { backgroundColor: background }]}
     >
       <Text size={size} color={isActive ? 'primary' : 'secondary'} numberOfLines={1}>
