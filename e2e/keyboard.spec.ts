@@ -72,6 +72,21 @@ test('a button keeps the focus while it sends, and ignores presses', async ({ pa
   await expect(page.getByRole('button', { name: 'Save' })).toBeFocused();
 });
 
+test('at a computer, Enter sends a form again after a failure', async ({ browser, request }) => {
+  const page = await browser.newPage({ hasTouch: false });
+  const person = await makePerson(request);
+  await openLogin(page);
+  await page.route('**/oauth/token', (route) => route.abort(), { times: 1 });
+  await field(page, 'Email address').fill(person.email);
+  await field(page, 'Password').fill(person.password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'OK' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(field(page, 'Password')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveTitle(/Lists/);
+});
+
 test('an amount can be typed with a Japanese input method', async ({ page, request }) => {
   await openNewTrip(page, request);
   await press(page, 'Add transaction');

@@ -10,6 +10,7 @@ import { FormPage } from '@/money/forms/FormPage';
 import { FormText } from '@/money/forms/FormText';
 import { forgotPasswordSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { hasNumberPad } from '@/platform/input/numberPad';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useAppDispatch } from '@/state/hooks';
@@ -43,7 +44,7 @@ export function ForgotPasswordScreen({
     if (status === EmailStatus.AccountBlocked || status === EmailStatus.AccountUnknown) {
       return form.setError('email', { message: REFUSALS[status] }, { shouldFocus: true });
     }
-    Keyboard.dismiss();
+    if (hasNumberPad()) Keyboard.dismiss();
     if (await forgotPasswordApi(email)) {
       // The mailed link ends on the login form, which offers this address.
       dispatch(updateAppSettings({ lastLoginEmail: email }));

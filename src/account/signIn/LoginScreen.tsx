@@ -9,6 +9,7 @@ import { FormPage } from '@/money/forms/FormPage';
 import { onTouched } from '@/money/forms/onTouched';
 import { loginSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
+import { hasNumberPad } from '@/platform/input/numberPad';
 import { analytics } from '@/platform/services/analytics';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { useAppSettings } from '@/state/useAppSettings';
@@ -53,7 +54,7 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
   });
 
   const signIn = handleSubmit(async ({ email, password }) => {
-    Keyboard.dismiss();
+    if (hasNumberPad()) Keyboard.dismiss();
     analytics.logLogin({ method: 'email' });
     await loginWithPassword(email.trim().toLowerCase(), password);
   });

@@ -1,5 +1,6 @@
 import { type Control, type FieldValues, type Path, useController } from 'react-hook-form';
 import { useTranslation } from '@/localisation/useTranslation';
+import { hasNumberPad } from '@/platform/input/numberPad';
 import { OFormInput, type OFormInputProps } from './OFormInput';
 
 export type FormInputProps<Values extends FieldValues, Context, Output> = Omit<
@@ -31,6 +32,8 @@ export function FormInput<Values extends FieldValues, Context, Output>({
       errorMessage={message && translateMessage(message)}
       editable={!disabled}
       persistentPlaceholder
+      // At a computer Enter closes no keyboard, and after a failure the next Enter tries again.
+      blurOnSubmit={hasNumberPad() ? undefined : false}
       {...props}
     />
   );
