@@ -76,6 +76,15 @@ test('a double-click on a button that turns into its opposite counts once', asyn
   await expect(folded).toHaveCount(count - 1);
 });
 
+test('a double-click on a switch or a checkbox counts once', async ({ page }) => {
+  await page.goto('/');
+  await press(page, 'Create account');
+  const news = page.getByRole('checkbox');
+  await expect(news).toBeChecked();
+  await news.dblclick();
+  await expect(news).not.toBeChecked();
+});
+
 test('a double-click on "Back" goes up two screens, but does not leave a form', async ({
   page,
 }) => {

@@ -9,10 +9,12 @@ const buttonOf = (event: Event) =>
 
 const goesBack = (button: Element | null) => button?.matches('[data-goes-back]') === true;
 
+const TOGGLES = '[aria-expanded], [role=checkbox], [role=switch]';
+
 let clicked: Element | null = null;
 
 // Drops the second click of a double-click if it hits a different element, such as a row of the
-// list that the first click opened, or if it would fold up what the first has unfolded. Two clicks on
+// list that the first click opened, or if it would undo the first, as on a checkbox. Two clicks on
 // "Back" are meant, unless a form would be left.
 document.addEventListener(
   'click',
@@ -21,7 +23,7 @@ document.addEventListener(
     const isBackAgain = goesBack(clicked) && goesBack(button) && !wouldLoseText();
     if (event.detail <= 1 || isBackAgain) {
       clicked = button;
-    } else if (button !== clicked || button?.matches('[aria-expanded]')) {
+    } else if (button !== clicked || button?.matches(TOGGLES)) {
       event.preventDefault();
       event.stopImmediatePropagation();
     }
