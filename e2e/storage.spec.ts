@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
-import { itemRow, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { field, press } from './people';
+import { makeExpense } from '../server/store/records';
+import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
+import { addRecords, field, press } from './people';
 
 const REFUSALS = {
   'site data is blocked': () => {
@@ -71,5 +72,22 @@ test('a transaction is kept offline although the browser has closed the database
 
   await context.setOffline(false);
   await page.reload();
+  await expect(itemRow(page, 'Hotel')).toBeVisible();
+});
+
+test('the app goes on with a new token although the database no longer finishes a write', async ({
+  page,
+  context,
+  request,
+}) => {
+  await context.clock.install();
+  const { list } = await openNewTrip(page, request);
+  await page.goBack();
+  await page.evaluate(() => {
+    Object.defineProperty(IDBTransaction.prototype, 'oncomplete', { set: () => undefined });
+  });
+  await context.clock.fastForward('09:00:00');
+  await addRecords(request, { expenses: [makeExpense({ list_id: list.id, name: 'Hotel' })] });
+  await openList(page, 'Trip');
   await expect(itemRow(page, 'Hotel')).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import { withTimeout } from 'es-toolkit/promise';
 import { encryptedStorage } from './encryptedStorage.web';
 
 export type KeyStore = {
@@ -19,7 +20,11 @@ const name = (service: string, key: string) => `${service}/${key}`;
 /** IndexedDB shows every tab the same, but only localStorage tells the other tabs of a change. */
 const copyName = (service: string, key: string) => `keys/${name(service, key)}`;
 const storeCopy = (service: string, key: string, value: string | null) =>
-  encryptedStorage.write(new Map([[copyName(service, key), value]])).catch(() => undefined);
+  inTime(() => encryptedStorage.write(new Map([[copyName(service, key), value]])));
+
+/** Does without an answer that doesn't come, because every request waits while a token is renewed. */
+const inTime = <Answer>(ask: () => Promise<Answer>) =>
+  withTimeout(ask, 2000).catch(() => undefined);
 
 // Browsers have no secure key store, so the entries are unencrypted in localStorage.
 export const keyStore: KeyStore = {
@@ -34,7 +39,7 @@ export const keyStore: KeyStore = {
   },
   async getNewestItem(service, key) {
     const copy = copyName(service, key);
-    const entries = await encryptedStorage.readAll(copy).catch(() => undefined);
+    const entries = await inTime(() => encryptedStorage.readAll(copy));
     return entries?.get(copy) ?? null;
   },
   watchItem: (service, key, onChange) =>
