@@ -63,6 +63,22 @@ describe('token refresh', () => {
     expect(server.asked).toHaveLength(1);
   });
 
+  test.each([
+    ['renewed the token', 0, false],
+    ['signed somebody else in', 3000, true],
+  ])('a tab learns late that another one has %s', async (_, later, isClosed) => {
+    atSecond(9000);
+    const stored = await TokenStorage.tokenResponse();
+    const signed_in_at = Number(stored?.signed_in_at) + later;
+    const newest = { ...renewed, created_at: 8000, signed_in_at };
+    keyStore.getNewestItem = async () => JSON.stringify(newest);
+    const close = jest.spyOn(TokenStorage, 'onSignInElsewhere');
+    expect(await auth.refreshAccessToken()).toBe('new');
+    expect(close).toHaveBeenCalledTimes(isClosed ? 1 : 0);
+    close.mockRestore();
+    delete keyStore.getNewestItem;
+  });
+
   test('a token that arrives after a logout in another browser tab is ignored', async () => {
     atSecond(9000);
     server.answer = async (response) => {

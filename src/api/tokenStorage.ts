@@ -6,6 +6,8 @@ import type { TokenAnswer } from './records/tokens';
 export type TokenResponse = TokenAnswer & {
   /** Unix seconds, by the device's clock. */
   created_at: number;
+  /** When the first token of this sign-in was created. Older app versions didn't store it. */
+  signed_in_at?: number;
 };
 
 const ENTRY = ['oauth', 'token'] as const;
@@ -16,13 +18,17 @@ const USER_ENTRY = ['oauth', 'user'] as const;
 
 let latest: TokenResponse | undefined;
 
+/** Stops this tab, which shows an account that another one has left, or no account yet. */
+function followOtherTab(hasSignedOut: boolean) {
+  TokenStorage.onSignInElsewhere();
+  reloadSoon(hasSignedOut);
+}
+
 keyStore.watchItem?.(...ENTRY, (before, after) => {
   // Another tab changed the token. Drop the cached one: its refresh token is no longer valid.
   latest = undefined;
   const hasSignedInOrOut = !before !== !after;
-  if (!hasSignedInOrOut) return;
-  TokenStorage.onSignInElsewhere();
-  reloadSoon(!after);
+  if (hasSignedInOrOut) followOtherTab(!after);
 });
 
 // Key store calls can finish out of order. Without this queue, a slow write of a refreshed token
@@ -35,27 +41,33 @@ const inTurn = <Result>(task: () => Promise<Result>): Promise<Result> => {
   return result;
 };
 
-const withTime = (answer: TokenAnswer): TokenResponse => ({
-  ...answer,
-  created_at: Math.floor(Date.now() / 1000),
-});
+const withTime = (answer: TokenAnswer, renewed?: TokenResponse): TokenResponse => {
+  const created_at = Math.floor(Date.now() / 1000);
+  return { ...answer, created_at, signed_in_at: renewed ? renewed.signed_in_at : created_at };
+};
 
 const parse = (text: string | null): TokenResponse | undefined =>
   text ? JSON.parse(text) : undefined;
+
+/** Whether somebody has signed out and in again since the older token. */
+const isOtherSignIn = ({ signed_in_at }: TokenResponse, older: TokenResponse) =>
+  Boolean(signed_in_at && older.signed_in_at && signed_in_at !== older.signed_in_at);
 
 const getTokenFromKeychain = (ofAllTabs: boolean) =>
   inTurn(async () => {
     latest ??= parse(await keyStore.getItem(...ENTRY));
     const shared = ofAllTabs && parse((await keyStore.getNewestItem?.(...ENTRY)) ?? null);
     // It is the older one if a browser has refused to store it.
-    if (shared && latest && shared.created_at > latest.created_at) latest = shared;
+    if (!shared || !latest || shared.created_at <= latest.created_at) return latest;
+    if (isOtherSignIn(shared, latest)) followOtherTab(true);
+    latest = shared;
     return latest;
   });
 
 /** Returns whether the write succeeded. Otherwise the token lasts until the app ends. */
 const storeKeychainTokenResponse = (answer: TokenAnswer) =>
   inTurn(async () => {
-    latest = withTime(answer);
+    latest = withTime(answer, latest);
     try {
       await keyStore.setItem(...ENTRY, JSON.stringify(latest));
       return true;
