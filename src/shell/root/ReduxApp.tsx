@@ -8,6 +8,7 @@ import '@/platform/input/textInputs';
 import '@/platform/input/useBackButton';
 import '@/platform/lifecycle/splash';
 import '@/platform/views/animatedEvents';
+import '@/platform/views/keyframes';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
