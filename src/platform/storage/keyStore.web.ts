@@ -22,9 +22,12 @@ const copyName = (service: string, key: string) => `keys/${name(service, key)}`;
 const storeCopy = (service: string, key: string, value: string | null) =>
   inTime(() => encryptedStorage.write(new Map([[copyName(service, key), value]])));
 
-/** Does without an answer that doesn't come, because every request waits while a token is renewed. */
+/**
+ * Goes on without an answer that never comes, because every request waits while a token is renewed. A busy
+ * page gets its answers late, and must not mistake an old token for the newest.
+ */
 const inTime = <Answer>(ask: () => Promise<Answer>) =>
-  withTimeout(ask, 2000).catch(() => undefined);
+  withTimeout(ask, 5000).catch(() => undefined);
 
 // Browsers have no secure key store, so the entries are unencrypted in localStorage.
 export const keyStore: KeyStore = {
