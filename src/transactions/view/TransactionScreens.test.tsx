@@ -146,7 +146,8 @@ test('a refused request closes an expense only if it was opened with `updateOnLo
 
   showExpense(expense);
   await screen.findByText(/^Paid by Ben/);
-  await waitFor(() => expect(server.requests.at(-1)?.path).toBe(`/api/expenses/${expense.id}`));
+  const refused = { path: `/api/expenses/${expense.id}`, status: 403 };
+  await waitFor(() => expect(server.requests).toContainEqual(expect.objectContaining(refused)));
   expect(screen.getByText(/^Paid by Ben/)).toBeTruthy();
   act(() => navigationRef.goBack());
 
