@@ -1,7 +1,7 @@
 import { expect, type Locator, test } from '@playwright/test';
 import { catalogue as arabic } from '@/localisation/catalogues/ar';
-import { itemRow, openNewTrip } from './editor';
-import { field, press, readRecords } from './people';
+import { itemRow, openNewTrip, saveTransaction, startTransaction } from './editor';
+import { field, press, readRecords, row, shown } from './people';
 
 /** Drags with the mouse from the middle of the window, along a row. */
 async function swipe(row: Locator, distance: number) {
@@ -61,4 +61,55 @@ test('in Arabic the app runs from right to left and saves an expense', async ({
   expect(await leftOf(tab(arabic['tabs.transactions']))).toBeGreaterThan(
     await leftOf(tab(arabic['tabs.settlements'])),
   );
+
+  // Chrome decides by the page's language whether to translate it, before the app has loaded.
+  await page.route('**/_expo/**', (route) => route.abort());
+  await page.reload();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
+});
+
+/** Replaces the page's text nodes, as a browser's translator does. The words stay. */
+function replaceTexts() {
+  const copies = new WeakSet<Node>();
+  const translator = new MutationObserver(() => {
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    const texts: Text[] = [];
+    while (walker.nextNode()) texts.push(walker.currentNode as Text);
+    for (const text of texts.filter((node) => !copies.has(node))) {
+      const copy = new Text(text.data);
+      copies.add(copy);
+      text.replaceWith(copy);
+    }
+  });
+  const changes = { childList: true, characterData: true, subtree: true };
+  addEventListener('DOMContentLoaded', () => translator.observe(document.body, changes));
+}
+
+test('a page that the browser translates shows new members and corrected amounts', async ({
+  page,
+  request,
+}) => {
+  await page.addInitScript(replaceTexts);
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Dinner', '30');
+  await press(page, 'Split equally');
+  await saveTransaction(page, 'Dinner');
+  await itemRow(page, 'Dinner').click();
+  await expect(shown(page, '€30.00').first()).toBeVisible();
+  await press(page, 'Edit');
+  await field(page, 'Amount').fill('90');
+  await press(page, 'Save');
+  await expect(shown(page, '€90.00').first()).toBeVisible();
+
+  await page.goto('/');
+  await row(page, 'Add new list').first().click();
+  await field(page, 'List name').fill('Boston');
+  await press(page, 'Next');
+  await expect(shown(page, '1 member')).toBeVisible();
+  await press(page, 'Add members');
+  await page.getByRole('searchbox').fill('Ben');
+  await press(page, 'Add `Ben`');
+  await press(page, 'Add members');
+  await press(page, 'Back');
+  await expect(shown(page, '2 members')).toBeVisible();
 });

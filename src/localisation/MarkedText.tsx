@@ -1,6 +1,7 @@
 import { chunk } from 'es-toolkit/array';
 import type { TFunction } from 'i18next';
 import { type ComponentType, Fragment, type ReactNode } from 'react';
+import { NativeText } from '@/platform/views/NativeText';
 import { i18n } from './i18n';
 import type { Placeholder, TagName, TextKey, Values } from './keys';
 import { useTranslation } from './useTranslation';
@@ -22,17 +23,23 @@ const ATTRIBUTE = /(\w+)=(?:'([^']*)'|"([^"]*)")/g;
 export function MarkedText<Key extends TextKey>({ textKey, tags, values }: MarkedTextProps<Key>) {
   const { t } = useTranslation();
 
-  const draw = (text: string): ReactNode =>
-    chunk(text.split(ELEMENT), 4).map(([plain = '', name, attributes = '', content], index) => {
+  const fillIn = (text: string) =>
+    i18n.services.interpolator.interpolate(text, values ?? {}, i18n.language, {});
+
+  const draw = (text: string): ReactNode => {
+    const parts = chunk(text.split(ELEMENT), 4);
+    if (parts.length === 1) return fillIn(text);
+    return parts.map(([plain, name, attributes = '', content], index) => {
       const Tag = tags[name as TagName<Key>];
       return (
         // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text are never reordered
         <Fragment key={index}>
-          {plain && i18n.services.interpolator.interpolate(plain, values ?? {}, i18n.language, {})}
+          {plain && <NativeText>{fillIn(plain)}</NativeText>}
           {Tag && <Tag {...readAttributes(attributes)}>{content && draw(content)}</Tag>}
         </Fragment>
       );
     });
+  };
 
   return draw((t as TFunction)(textKey, { skipInterpolation: true }));
 }

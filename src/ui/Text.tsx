@@ -31,16 +31,7 @@ export type TextProps = Omit<NativeTextProps, 'style'> &
 const LookContext = createContext<Look>({ weight: 'medium', size: 16, color: 'primary' });
 
 /** Medium, 16 and primary by default. Inside another `Text`, the defaults are that text's look. */
-export function Text({
-  weight,
-  size,
-  color,
-  lineHeight,
-  centered,
-  style,
-  children,
-  ...props
-}: TextProps) {
+export function Text({ weight, size, color, lineHeight, centered, style, ...props }: TextProps) {
   const { label } = useTheme().colors;
   const outer = use(LookContext);
   const look = {
@@ -54,17 +45,16 @@ export function Text({
   const { foreground } = typeof look.color === 'string' ? label[look.color] : look.color;
 
   return (
-    <Face
-      style={[
-        { fontSize: look.size, lineHeight, color: foreground },
-        look.centered && styles.centered,
-        style,
-      ]}
-      {...props}
-    >
-      {/* Most texts are one string, and long lists draw many: those need no provider. */}
-      {typeof children === 'string' ? children : <LookContext value={look}>{children}</LookContext>}
-    </Face>
+    <LookContext value={look}>
+      <Face
+        style={[
+          { fontSize: look.size, lineHeight, color: foreground },
+          look.centered && styles.centered,
+          style,
+        ]}
+        {...props}
+      />
+    </LookContext>
   );
 }
 

@@ -55,11 +55,7 @@ export function ListListCell({
             {name}
           </Text>
           <QueueState status={queueState} style={styles.queueState} />
-          {time !== undefined && (
-            <Text size={14} color="secondary">
-              <ShortDate time={time} />
-            </Text>
-          )}
+          {time !== undefined && <ShortDate time={time} size={14} color="secondary" />}
         </View>
         <Text size={14} numberOfLines={1}>
           {t('signed_in.list.my_balance')}{' '}

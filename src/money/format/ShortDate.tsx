@@ -1,10 +1,12 @@
 import { useClock } from '@/state/useClock';
+import { Text, type TextProps } from '@/ui/Text';
 import { useFormat } from './useFormat';
 
-type ShortDateProps = { time: number; leaveOutThisYear?: boolean };
+type ShortDateProps = TextProps & { time: number; leaveOutThisYear?: boolean };
 
-/** When something happened: "Just now", and later its day. Goes into a `Text`. */
-export function ShortDate({ time, leaveOutThisYear }: ShortDateProps) {
+/** When something happened: "Just now", and later its day. */
+export function ShortDate({ time, leaveOutThisYear, ...props }: ShortDateProps) {
   const { formatDateShort } = useFormat();
-  return useClock(() => formatDateShort(time, true, leaveOutThisYear));
+  const date = useClock(() => formatDateShort(time, true, leaveOutThisYear));
+  return <Text {...props}>{date}</Text>;
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocaleContext } from 'react-native-web';
+import { siteStorage } from '../storage/siteStorage.web';
 
 export type DirectionProvider = (props: { language: string; children: ReactNode }) => ReactNode;
 export type UseIsRightToLeft = () => boolean;
@@ -24,6 +25,8 @@ function DocumentDirection({ language }: { language: string }) {
   useEffect(() => {
     document.documentElement.lang = language;
     document.documentElement.dir = direction;
+    // index.html reads this before the app starts.
+    siteStorage.setItem('language', language);
   }, [language, direction]);
   return null;
 }

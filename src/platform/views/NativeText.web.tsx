@@ -1,18 +1,32 @@
-import type { ComponentType, ReactNode } from 'react';
+import { Children, type ComponentType, type ReactNode } from 'react';
 // biome-ignore lint/style/noRestrictedImports: `ui/Text` is built on this module
 import { Text, type TextProps } from 'react-native';
 
 export type NativeText = ComponentType<TextProps>;
 
 /** React Native's text. Browsers lack `adjustsFontSizeToFit`, which this adds for single lines. */
-export const NativeText: NativeText = ({ adjustsFontSizeToFit, minimumFontScale, ...props }) =>
+export const NativeText: NativeText = ({
+  adjustsFontSizeToFit,
+  minimumFontScale,
+  children,
+  ...props
+}) =>
   adjustsFontSizeToFit ? (
     <Text {...props} style={[props.style, CLIPPED]}>
-      <ShrinkingLine minimumScale={minimumFontScale}>{props.children}</ShrinkingLine>
+      <ShrinkingLine minimumScale={minimumFontScale}>{separate(children)}</ShrinkingLine>
     </Text>
   ) : (
-    <Text {...props} />
+    <Text {...props}>{separate(children)}</Text>
   );
+
+/**
+ * Gives each string beside other children an element of its own. A browser that translates the page
+ * replaces the text nodes, and React finds the new one only if it is its element's only child.
+ */
+const separate = (children: ReactNode) =>
+  Array.isArray(children)
+    ? Children.map(children, (part) => (typeof part === 'object' ? part : <span>{part}</span>))
+    : children;
 
 const CLIPPED = { textOverflow: 'clip' } as TextProps['style'];
 

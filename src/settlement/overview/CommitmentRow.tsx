@@ -83,11 +83,7 @@ function Paid({ commitment }: { commitment: FormattedCommitment }) {
           {t('signed_in.settlements.paid_text')}
         </Text>
       </View>
-      {paidAt ? (
-        <Text size={12} color="secondary">
-          <ShortDate time={paidAt * 1000} />
-        </Text>
-      ) : null}
+      {paidAt ? <ShortDate time={paidAt * 1000} size={12} color="secondary" /> : null}
     </View>
   );
 }

@@ -94,9 +94,12 @@ function SinglePayableListCellStatus({
     return (
       <View style={styles.paid}>
         <StateWord icon="checkCircle" color="success" text={t('signed_in.awaiting.paid')} />
-        <Text size={12} color="secondary">
-          <ShortDate time={(sp.modifiedAt || sp.createdAt) * 1000} leaveOutThisYear={false} />
-        </Text>
+        <ShortDate
+          time={(sp.modifiedAt || sp.createdAt) * 1000}
+          leaveOutThisYear={false}
+          size={12}
+          color="secondary"
+        />
       </View>
     );
   }
