@@ -1,7 +1,7 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import { makeExpense } from '../server/store/records';
 import { itemRow, openList, openNewTrip, saveTransaction, startTransaction } from './editor';
-import { addRecords, field, press } from './people';
+import { addRecords, field, makePerson, press, signIn, tab } from './people';
 
 const REFUSALS = {
   'site data is blocked': () => {
@@ -75,6 +75,11 @@ test('a transaction is kept offline although the browser has closed the database
   await expect(itemRow(page, 'Hotel')).toBeVisible();
 });
 
+const stopFinishingWrites = (page: Page) =>
+  page.evaluate(() => {
+    Object.defineProperty(IDBTransaction.prototype, 'oncomplete', { set: () => undefined });
+  });
+
 test('the app goes on with a new token although the database no longer finishes a write', async ({
   page,
   context,
@@ -83,11 +88,21 @@ test('the app goes on with a new token although the database no longer finishes 
   await context.clock.install();
   const { list } = await openNewTrip(page, request);
   await page.goBack();
-  await page.evaluate(() => {
-    Object.defineProperty(IDBTransaction.prototype, 'oncomplete', { set: () => undefined });
-  });
+  await stopFinishingWrites(page);
   await context.clock.fastForward('09:00:00');
   await addRecords(request, { expenses: [makeExpense({ list_id: list.id, name: 'Hotel' })] });
   await openList(page, 'Trip');
   await expect(itemRow(page, 'Hotel')).toBeVisible();
+});
+
+test('a sign-out does not wait for the database', async ({ page, context, request }) => {
+  await context.clock.install();
+  await signIn(page, await makePerson(request));
+  await tab(page, 'Account').click();
+  await expect(page).toHaveTitle(/Account/);
+  await stopFinishingWrites(page);
+  // While the clock stands still, nothing gives up waiting.
+  await context.clock.pauseAt(Date.now() + 3_600_000);
+  await press(page, 'Log out');
+  await expect(page).toHaveTitle(/Log in/);
 });

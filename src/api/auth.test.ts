@@ -63,6 +63,14 @@ describe('token refresh', () => {
     expect(server.asked).toHaveLength(1);
   });
 
+  /** What another browser tab has left in IndexedDB. */
+  const copy = (token: object) => {
+    keyStore.getNewestItem = async () => JSON.stringify(token);
+  };
+  afterEach(() => {
+    delete keyStore.getNewestItem;
+  });
+
   test.each([
     ['renewed the token', 0, false],
     ['signed somebody else in', 3000, true],
@@ -70,17 +78,17 @@ describe('token refresh', () => {
     atSecond(9000);
     const stored = await TokenStorage.tokenResponse();
     const signed_in_at = Number(stored?.signed_in_at) + later;
-    const newest = { ...renewed, created_at: 8000, signed_in_at };
-    keyStore.getNewestItem = async () => JSON.stringify(newest);
+    copy({ ...renewed, created_at: 8000, signed_in_at });
     const close = jest.spyOn(TokenStorage, 'onSignInElsewhere');
     expect(await auth.refreshAccessToken()).toBe('new');
     expect(close).toHaveBeenCalledTimes(isClosed ? 1 : 0);
     close.mockRestore();
-    delete keyStore.getNewestItem;
   });
 
   test('a token that arrives after a logout in another browser tab is ignored', async () => {
     atSecond(9000);
+    // Its copy can be removed late, or never.
+    copy({ ...old, created_at: 1000 });
     server.answer = async (response) => {
       await TokenStorage.resetToken();
       json(response, renewed);

@@ -68,8 +68,10 @@ const getTokenFromKeychain = (ofAllTabs: boolean) =>
 const storeKeychainTokenResponse = (answer: TokenAnswer) =>
   inTurn(async () => {
     latest = withTime(answer, latest);
+    const text = JSON.stringify(latest);
     try {
-      await keyStore.setItem(...ENTRY, JSON.stringify(latest));
+      await keyStore.setItem(...ENTRY, text);
+      await keyStore.copyItem?.(...ENTRY, text);
       return true;
     } catch (error) {
       // The key store can be locked or full.
@@ -83,6 +85,8 @@ const resetKeychainToken = () =>
     latest = undefined;
     // A broken key store must not stop a logout.
     await keyStore.removeItem(...ENTRY).catch(() => undefined);
+    // Not awaited: the tab can be closed right after a sign-out. A copy that is left signs nobody in.
+    void keyStore.copyItem?.(...ENTRY, null);
   });
 
 // A broken key store must not stop a sign-in or a logout.

@@ -5,8 +5,10 @@ export type KeyStore = {
   getItem: (service: string, key: string) => Promise<string | null>;
   setItem: (service: string, key: string, value: string) => Promise<void>;
   removeItem: (service: string, key: string) => Promise<void>;
-  /** What any browser tab has stored last. `getItem` can be a moment behind. Not defined on phones. */
+  /** The copy that any browser tab has made last. `getItem` can be a moment behind. Not defined on phones. */
   getNewestItem?: (service: string, key: string) => Promise<string | null>;
+  /** Makes that copy, or removes it with null. Never rejects, but can take five seconds. */
+  copyItem?: (service: string, key: string, value: string | null) => Promise<unknown>;
   /** Listens for changes to an entry by other browser tabs. Not defined on phones. */
   watchItem?: (
     service: string,
@@ -19,8 +21,6 @@ const name = (service: string, key: string) => `${service}/${key}`;
 
 /** IndexedDB shows every tab the same, but only localStorage tells the other tabs of a change. */
 const copyName = (service: string, key: string) => `keys/${name(service, key)}`;
-const storeCopy = (service: string, key: string, value: string | null) =>
-  inTime(() => encryptedStorage.write(new Map([[copyName(service, key), value]])));
 
 /**
  * Goes on without an answer that never comes, because every request waits while a token is renewed. A busy
@@ -32,19 +32,15 @@ const inTime = <Answer>(ask: () => Promise<Answer>) =>
 // Browsers have no secure key store, so the entries are unencrypted in localStorage.
 export const keyStore: KeyStore = {
   getItem: async (service, key) => localStorage.getItem(name(service, key)),
-  async setItem(service, key, value) {
-    localStorage.setItem(name(service, key), value);
-    await storeCopy(service, key, value);
-  },
-  async removeItem(service, key) {
-    localStorage.removeItem(name(service, key));
-    await storeCopy(service, key, null);
-  },
+  setItem: async (service, key, value) => localStorage.setItem(name(service, key), value),
+  removeItem: async (service, key) => localStorage.removeItem(name(service, key)),
   async getNewestItem(service, key) {
     const copy = copyName(service, key);
     const entries = await inTime(() => encryptedStorage.readAll(copy));
     return entries?.get(copy) ?? null;
   },
+  copyItem: (service, key, value) =>
+    inTime(() => encryptedStorage.write(new Map([[copyName(service, key), value]]))),
   watchItem: (service, key, onChange) =>
     window.addEventListener('storage', ({ key: changed, oldValue, newValue }) => {
       if (changed === name(service, key)) onChange(oldValue, newValue);
