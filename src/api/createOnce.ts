@@ -1,4 +1,4 @@
-import { union } from 'es-toolkit/array';
+import { difference, filterAsync, union } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
 import { lookBriefly } from './lookBriefly';
 import { reportUnexpected } from './reportUnexpected';
@@ -11,6 +11,8 @@ type Steps<Existing> = {
   /** Resolves to the id that the server has chosen. */
   create: () => Promise<string>;
   discard: (id: string) => Promise<unknown>;
+  /** For `keepFirst`, which never discards a record in use. */
+  isInUse?: (id: string) => Promise<boolean>;
 };
 
 /**
@@ -20,7 +22,7 @@ type Steps<Existing> = {
 type KeepOne = (
   created: string[],
   own: string | undefined,
-  steps: Pick<Steps<void>, 'findCreated' | 'create' | 'discard'>,
+  steps: Pick<Steps<void>, 'findCreated' | 'create' | 'discard' | 'isInUse'>,
 ) => Promise<string | undefined>;
 
 /** Somebody else may have created an equal record on purpose, so only `own` is ever discarded. */
@@ -34,12 +36,20 @@ const keepOthers: KeepOne = async (created, own, { findCreated, create, discard 
 };
 
 /**
- * For records that only this user creates. `findCreated` has to sort them, so that every device keeps the
- * same one: if each kept its own, none would be left.
+ * For records that only this user creates. Those in use stay or, if none is, the first. `findCreated` has to
+ * sort them, so that every device keeps the same one: if each kept its own, none would be left.
  */
-export const keepFirst: KeepOne = async ([first, ...others], _own, { discard }) => {
-  for (const id of others) await discard(id).catch(reportUnexpected);
-  return first;
+export const keepFirst: KeepOne = async (
+  created,
+  _own,
+  { discard, isInUse = async () => false },
+) => {
+  if (created.length < 2) return created[0];
+  // If that can't be found out, all of them stay.
+  const inUse = (await filterAsync(created, isInUse).catch(reportUnexpected)) ?? created;
+  const kept = inUse.length > 0 ? inUse : created.slice(0, 1);
+  for (const id of difference(created, kept)) await discard(id).catch(reportUnexpected);
+  return kept[0];
 };
 
 /**

@@ -1,9 +1,12 @@
-import { addSingleRequest } from '@server/payables/singleRequests';
+import { addSinglePayable, addSingleRequest } from '@server/payables/singleRequests';
+import { payablesOf } from '@server/payables/singleViews';
 import { euros, makeUser } from '@server/store/records';
+import { now } from '@server/store/time';
 import type { Fault } from '@server/testing/controls';
 import { waitFor } from '@testing-library/react-native';
 import { range } from 'es-toolkit/math';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
+import type { PayableState } from '@/api/entities/enumerations';
 import { startApp } from '@/testing/startApp';
 import { createRequestSender } from './requestSender';
 
@@ -104,6 +107,41 @@ describe.each<[string, Fault[]]>([
     expect(await send()).toBe(elsewhere);
     expect(asked()).toEqual([elsewhere]);
   });
+});
+
+/** The answers to the first request are lost, and then the same is sent from another device. */
+async function sendFromTwoDevices(body = split()) {
+  const app = await start();
+  const { server, send, asked } = app;
+  server.faults.push(pass, { ...post, drop: 'answer' }, { status: 503 });
+  await expect(send(body)).rejects.toThrow();
+  const terms = { ...TERMS, created_at: now() + 1 };
+  addSingleRequest(server, ana, terms, body === open ? [] : SHARES);
+  return { ...app, ids: asked() };
+}
+
+test.each<[string, PayableState[], staying: number[]]>([
+  ['nobody has paid, the older one stays', ['unpaid', 'unpaid'], [0]],
+  ['somebody has paid the newer one, that one stays', ['unpaid', 'paid'], [1]],
+  ['somebody is paying the newer one, that one stays', ['unpaid', 'processing'], [1]],
+  ['both are being paid, both stay', ['processing', 'paid'], [0, 1]],
+])('of two equal requests, if %s', async (_, states, staying) => {
+  const { server, send, asked, ids } = await sendFromTwoDevices();
+  for (const [index, state] of states.entries()) {
+    const [share] = payablesOf(server, ids[index] ?? '');
+    server.singlePayables.change(share?.id ?? '', { state });
+  }
+  const expected = staying.map((index) => ids[index]);
+  expect(await send()).toBe(expected[0]);
+  expect(asked()).toEqual(expected);
+});
+
+test('of two equal open requests, the one stays that somebody has begun to pay', async () => {
+  const { server, send, asked, ids } = await sendFromTwoDevices(open);
+  const [, newer = ''] = ids;
+  addSinglePayable(server, ben, newer, TERMS.amount);
+  expect(await send(open)).toBe(newer);
+  expect(asked()).toEqual([newer]);
 });
 
 test('an earlier request that has been cancelled since does not stand in for the next', async () => {

@@ -3,6 +3,7 @@ import { isEqual } from 'es-toolkit/predicate';
 import { createOnce, keepFirst } from '@/api/createOnce';
 import { lookUp } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
+import { PayableState } from '@/api/entities/enumerations';
 import type { SinglePaymentRequest } from '@/api/records/payables';
 import { isUser } from '@/payables/model';
 import { getNewestPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
@@ -49,6 +50,7 @@ export function createRequestSender(): SendRequestThunk {
         }
       },
       discard: (id) => dispatch(cancelSinglePaymentRequestThunk(id)),
+      isInUse: (id) => isBeingPaid(calls, id, body.single_payment_request),
     }).finally(() => {
       running = undefined;
     });
@@ -117,4 +119,19 @@ async function hasSamePayers(
           : splitted_user_nickname === share.splitted_user_nickname.trim()),
     ),
   );
+}
+
+/** Whether somebody has paid a part of the request, or has begun to. */
+async function isBeingPaid(
+  { getSinglePayablesPaginatedApi: getPage }: ThunkExtraArgument,
+  id: string,
+  { open }: Sent,
+) {
+  // An open request has a payable only for those who have pressed "Pay".
+  const states = open ? [[]] : [[PayableState.Paid], [PayableState.Processing]];
+  const key = syncKeyForSinglePayables(id);
+  const pages = await Promise.all(
+    states.map((state) => getPage(id, state, [], [], 1, 1, key, lookUp)),
+  );
+  return pages.some(({ data }) => data.length > 0);
 }
