@@ -1,3 +1,4 @@
+import { ageOf } from '@/platform/device/ageOf';
 import { withLock } from '@/platform/storage/locks';
 import {
   ApiError,
@@ -22,16 +23,10 @@ const MARGIN = 10;
 
 const send = requestBuilder(transportStage);
 
-const nowInSeconds = () => Date.now() / 1000;
-
 const validAccessToken = ({ access_token, created_at, expires_in }: TokenResponse) =>
-  access_token !== '' && created_at + expires_in - MARGIN > nowInSeconds();
+  access_token !== '' && created_at + expires_in - MARGIN > Date.now() / 1000;
 
-// The age is negative after the clock was set back. The real age is then unknown, so not fresh.
-const isFresh = ({ created_at }: TokenResponse) => {
-  const age = nowInSeconds() - created_at;
-  return age >= 0 && age < MARGIN;
-};
+const isFresh = ({ created_at }: TokenResponse) => ageOf(created_at * 1000) < MARGIN * 1000;
 
 function refusalOf(status: number, body: unknown) {
   const refusal = errorBodyShape(body);

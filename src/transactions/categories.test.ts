@@ -3,7 +3,7 @@ import { getCategoriesThunk } from './categories';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-test('categories are refetched after a week or when the language changes', async () => {
+test('categories are refetched after a week, or when the language or the clock changes', async () => {
   const { server, store } = await startApp();
   const fetches = () => server.requests.filter(({ path }) => path === '/api/categories').length;
 
@@ -15,9 +15,13 @@ test('categories are refetched after a week or when the language changes', async
   await store.dispatch(getCategoriesThunk('nl-NL'));
   expect(fetches()).toBe(2);
 
-  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * DAY_MS);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * DAY_MS);
   await store.dispatch(getCategoriesThunk('nl-NL'));
   expect(fetches()).toBe(3);
+
+  clock.mockRestore();
+  await store.dispatch(getCategoriesThunk('nl-NL'));
+  expect(fetches()).toBe(4);
 });
 
 test('a failed fetch does not mark the categories as fresh', async () => {

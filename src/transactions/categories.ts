@@ -1,5 +1,6 @@
 import type { CallOptions } from '@/api/client';
 import { reportUnexpected } from '@/api/reportUnexpected';
+import { ageOf } from '@/platform/device/ageOf';
 import { updateCategoriesFetchInfo, upsertCategories } from '@/state/slices/categories';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
 import type { AppThunk, RootState } from '@/state/types';
@@ -17,7 +18,7 @@ export const getCategoriesThunk =
   async (dispatch, getState, { getCategoriesApi }) => {
     const now = Date.now();
     const stored = getState().categories;
-    const isFresh = stored.locale === locale && now <= stored.updated_at + WEEK_MS;
+    const isFresh = stored.locale === locale && ageOf(stored.updated_at) <= WEEK_MS;
     if (isFresh && hasCategories(getState())) return true;
 
     try {

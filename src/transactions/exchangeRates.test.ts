@@ -11,6 +11,8 @@ test('rates are fetched at most once an hour, also after a 304', async () => {
     [start + HOUR, 1],
     [start + HOUR + 1000, 2],
     [start + HOUR + 2000, 2],
+    // The clock was ahead, and is set right.
+    [start, 3],
   ] as const) {
     jest.spyOn(Date, 'now').mockReturnValue(time);
     expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBeCloseTo(1 / 1.09);

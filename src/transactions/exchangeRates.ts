@@ -4,6 +4,7 @@ import { DEFAULT_CURRENCY } from '@/api/limits';
 import type { Amount } from '@/api/records/amount';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { findByIso } from '@/money/currencies/currency';
+import { ageOf } from '@/platform/device/ageOf';
 import { selectBaseRateByCurrency, updateBaseRates } from '@/state/slices/baseRates';
 import { selectList } from '@/state/slices/lists';
 import { fetchChanges } from '@/state/sync/fetchAndStore';
@@ -48,7 +49,7 @@ const refreshRates: AppThunk = async (dispatch, getState, { getExchangeRatesApi 
  */
 export const refreshStaleRatesThunk = (): AppThunk => async (dispatch, getState) => {
   const updatedAt = baseRatesUpdatedAt(getState(), DEFAULT_CURRENCY) ?? 0;
-  if (Date.now() - updatedAt > FRESH_MS) await dispatch(refreshRates).catch(reportUnexpected);
+  if (ageOf(updatedAt) > FRESH_MS) await dispatch(refreshRates).catch(reportUnexpected);
 };
 
 export const getExchangeRateThunk =
