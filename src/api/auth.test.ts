@@ -85,6 +85,15 @@ describe('token refresh', () => {
     close.mockRestore();
   });
 
+  test('a copy that a browser has not replaced is not used', async () => {
+    atSecond(9000);
+    copy({ access_token: 'older', refresh_token: 'r0', expires_in: 7200, created_at: 500 });
+    expect(await auth.refreshAccessToken()).toBe('new');
+    expect(server.asked.map(({ body }) => body)).toEqual([
+      'refresh_token=r1&grant_type=refresh_token',
+    ]);
+  });
+
   test('a token that arrives after a logout in another browser tab is ignored', async () => {
     atSecond(9000);
     // Its copy can be removed late, or never.

@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { addSingleRequest } from '@server/payables/singleRequests';
 import { payablesOf } from '@server/payables/singleViews';
 import { cancelPayment, startPayment } from '@server/payments/paymentStates';
+import type { Database } from '@server/store/database';
 import { euros, makePayment, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
@@ -246,22 +247,36 @@ describe("Ben's request", () => {
     await screen.findByText('Ben Visser requests from you');
   });
 
-  test('a share whose payment has arrived before it turns paid is not offered again', async () => {
-    const { server, params } = await start();
-    const payable = { kind: 'single_payable', id: params.singlePayableId } as const;
-    const { id } = server.payments.put(
+  const addPayment = (server: Database, singlePayableId: string) =>
+    server.payments.put(
       makePayment({
-        payable,
+        payable: { kind: 'single_payable', id: singlePayableId },
         amount: euros(500),
         payer: { user: { id: user.id } },
         beneficiary_id: ben.id,
       }),
-    );
+    ).id;
+
+  test('a share whose payment has arrived before it turns paid is not offered again', async () => {
+    const { server, params } = await start();
+    const id = addPayment(server, params.singlePayableId);
     startPayment(server, id, 600_000);
     server.payments.change(id, { state: 'paid' });
-    server.singlePayables.change(payable.id, { state: 'unpaid' });
+    server.singlePayables.change(params.singlePayableId, { state: 'unpaid' });
     open({ screen: 'SinglePayableDetail', params });
     await screen.findByText('Payment ID');
+    expect(screen.queryByRole('button', { name: 'Choose payment method' })).toBeNull();
+  });
+
+  test('a share shows its second payment while it still names the one that failed', async () => {
+    const { server, params } = await start();
+    cancelPayment(server, addPayment(server, params.singlePayableId));
+    open({ screen: 'SinglePayableDetail', params });
+    await screen.findByText('Cancelled');
+
+    const paymentId = addPayment(server, params.singlePayableId);
+    open({ screen: 'SinglePayableDetail', params: { ...params, paymentId, orderStatusId: 100 } });
+    await screen.findByText('Processing');
     expect(screen.queryByRole('button', { name: 'Choose payment method' })).toBeNull();
   });
 
