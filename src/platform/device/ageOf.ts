@@ -1,6 +1,6 @@
 /**
- * The milliseconds since this device has noted a time. Infinite if the time lies ahead: the clock was wrong
- * then, and has been set right.
+ * How many milliseconds ago it was, by this device's clock. Infinite if the time lies ahead, because the
+ * clock was wrong when the time was stored.
  */
 export function ageOf(time: number) {
   const age = Date.now() - time;
