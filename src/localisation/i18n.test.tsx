@@ -44,13 +44,12 @@ test('interpolated values are not escaped or interpolated again', () => {
   );
 });
 
-test('Arabic sentences isolate their values, but not links', async () => {
+test('names keep their place in a sentence that runs against them, and links stay clean', async () => {
+  const names = { payer: 'נח', beneficiary: 'Priya' };
+  expect(translate('signed_in.settlements.owes', names)).toBe('\u200e\u2068נח\u2069 owes Priya');
+
   await changeLanguage('ar');
-  expect(translate('dialog.beneficiary_mark_paid.body', { payer: 'Ana', amount: '€5' })).toMatch(
-    /\u2068Ana\u2069.*\u2068€5\u2069/,
-  );
-  expect(translate('general.days', { count: 3 })).toMatch(/^\u200f\u20683\u2069/);
-  expect(translate('signed_in.infobox.settlement_preview.screen.text')).toMatch(/^<p>/);
+  expect(translate('signed_in.settlements.owes', names)).toMatch(/\u200f\u2068Priya\u2069$/);
   expect(translate('signed_in.info.help_url', { url: 'https://a.example' })).toMatch(
     /^https:\/\/a\.example\/[\w/]+$/,
   );

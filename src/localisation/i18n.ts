@@ -1,7 +1,7 @@
 import { createInstance } from 'i18next';
 import { loadLater } from '@/platform/lifecycle/laterCode';
 import { catalogue } from './catalogues/en';
-import { isolateValues, isRightToLeft } from './isolateValues';
+import { isolate, isRightToLeft } from './isolate';
 import type { TextKey, TextOf, ValuesArgument } from './keys';
 import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES } from './registry';
 
@@ -17,7 +17,7 @@ i18n.init({
   keySeparator: false,
   nsSeparator: false,
   returnObjects: true,
-  interpolation: { escapeValue: false },
+  interpolation: { escape: (value: string) => isolate(value, isRightToLeft(i18n.language)) },
 });
 
 export type Translate = <Key extends TextKey>(
@@ -38,11 +38,7 @@ export async function changeLanguage(language: LanguageTag) {
   const { load } = RESOURCES[language];
   if (load) {
     const { catalogue: texts } = await loadLater(load);
-    i18n.addResourceBundle(
-      language,
-      'translation',
-      isRightToLeft(language) ? isolateValues(texts) : texts,
-    );
+    i18n.addResourceBundle(language, 'translation', texts);
   }
   if (language === wanted) await i18n.changeLanguage(language);
 }

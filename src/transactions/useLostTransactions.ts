@@ -53,7 +53,7 @@ const isMadeThunk =
  */
 export function useLostTransactions() {
   const { t } = useTranslation();
-  const { formatAmount } = useFormat();
+  const { formatAmount, formatName } = useFormat();
   const { showAlertNoTranslation } = useAlert();
   const dispatch = useAppDispatch();
   const entry = useAppSelector(unreportedSelector);
@@ -62,7 +62,7 @@ export function useLostTransactions() {
     if (dispatch(isMadeThunk(lost))) return dispatch(markReportedThunk(lost));
     const { name, source_amount } = isListQueueEdit(lost) ? lost.payload : getQueuedItem(lost);
     const reason = t(lost.status === Void ? 'errors.unauthorized' : 'toasts.lists.403');
-    const body = `${name}: ${formatAmount(source_amount)}\n\n${reason}`;
+    const body = `${formatName(name)}: ${formatAmount(source_amount)}\n\n${reason}`;
     await showAlertNoTranslation({ title: t('toasts.error'), body }, undefined, false, false);
     await dispatch(markReportedThunk(lost));
   });

@@ -1,6 +1,6 @@
 import type { Amount } from '@/api/records/amount';
 import type { Translate } from '@/localisation/i18n';
-import { isRightToLeft } from '@/localisation/isolateValues';
+import { isRightToLeft } from '@/localisation/isolate';
 import { findByIso, getCurrencyFractionalDigits } from '../currencies/currency';
 import type { Currency } from '../currencies/table';
 import { numberFormat } from './intl';

@@ -1,15 +1,15 @@
 import { MAX_MEMBER_ICON_VISIBLE } from '@/api/limits';
 import type { Translate } from '@/localisation/i18n';
-import { isolateValue, isRightToLeft, markRightToLeft } from '@/localisation/isolateValues';
+import { isolate, isRightToLeft } from '@/localisation/isolate';
 
 type Named = { member: { nickname: string } };
 type ClosingTexts = { one: string; some: string; others: string };
 
 export function nameFormats(locale: string, t: Translate) {
   const isMirrored = isRightToLeft(locale);
+  const formatName = (name: string) => isolate(name, isMirrored);
   const comma = isMirrored ? '، ' : ', ';
-  const nicknames = (members: Named[]) =>
-    members.map(({ member }) => (isMirrored ? isolateValue(member.nickname) : member.nickname));
+  const nicknames = (members: Named[]) => members.map(({ member }) => formatName(member.nickname));
 
   // In some languages the word comes with blanks of its own.
   const and = () => t('signed_in.invitations.and').trim();
@@ -19,11 +19,6 @@ export function nameFormats(locale: string, t: Translate) {
 
   function sentence(members: Named[] | null | undefined, closing: ClosingTexts) {
     if (!members?.length) return '';
-    const text = namesWithClosing(members, closing);
-    return isMirrored ? markRightToLeft(text) : text;
-  }
-
-  function namesWithClosing(members: Named[], closing: ClosingTexts) {
     const names = nicknames(members.slice(0, MAX_MEMBER_ICON_VISIBLE));
     const others = members.length - names.length;
     if (others > 0) return `${names.join(comma)} ${and()} ${others} ${closing.others}`;
@@ -35,6 +30,9 @@ export function nameFormats(locale: string, t: Translate) {
   }
 
   return {
+    /** For a name or description that stands beside something else in one `Text`. `t` does it by itself. */
+    formatName,
+
     formatMemberNames: (members?: Named[] | null) =>
       sentence(members, {
         one: t('signed_in.invitations.on_list_single'),
@@ -57,6 +55,6 @@ export function nameFormats(locale: string, t: Translate) {
     },
 
     joinNames: (names?: string[] | null, most = MAX_MEMBER_ICON_VISIBLE) =>
-      names ? withRest(names.slice(0, most), names.length - most) : '',
+      names ? withRest(names.slice(0, most).map(formatName), names.length - most) : '',
   };
 }

@@ -185,6 +185,14 @@ test.each([
   expect(english.formatSettleMemberNames(0, members)).toBe(joined);
 });
 
+test('names in Hebrew keep their places among others', () => {
+  const names = ['נח', 'Ann', 'פריה'];
+  const members = names.map((nickname) => ({ member: { nickname } }) as ListMemberContainer);
+  const joined = '\u200e\u2068נח\u2069, Ann, \u200e\u2068פריה\u2069';
+  expect(english.joinNames(names)).toBe(joined);
+  expect(english.formatSettleMemberNames(0, members)).toBe(joined);
+});
+
 test('members whose names are unknown are counted', () => {
   const ann = { member: { nickname: 'Ann' } } as ListMemberContainer;
   expect(english.formatSettleMemberNames(2, [ann])).toBe('Ann and 2 more');

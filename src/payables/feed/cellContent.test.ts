@@ -69,6 +69,18 @@ test.each<[string, PayableItemContainer, string, object]>([
     { title: 'Trip', isPayer: true },
   ],
   [
+    'an English request in a Hebrew list',
+    requestWith({ list_name: 'דירה', description: 'Rent' }),
+    'ben',
+    { title: '\u200e\u2068דירה\u2069 - Rent' },
+  ],
+  [
+    'a Hebrew request in a Hebrew list',
+    requestWith({ list_name: 'דירה', description: 'קניות' }),
+    'ben',
+    { title: 'דירה - קניות' },
+  ],
+  [
     'a split request, partly paid',
     singleRequest({ ...SPLIT, total_payables_paid: 1 }),
     'noor',

@@ -7,6 +7,7 @@ import type {
   SinglePaymentRequestPayableItemContainer,
 } from '@/api/records/payables';
 import type { Translate } from '@/localisation/i18n';
+import { hasRightToLeftLetter, isolate } from '@/localisation/isolate';
 import { singlePayableProperties, singlePaymentRequestProperties } from '@/single-requests/rules';
 import {
   getPayableDescriptionTextKey,
@@ -115,7 +116,11 @@ function titleOf(container: TwoPartyPayable, info: PayableInfo, { t, listName }:
     return info.description || t('signed_in.single_payment_request.direct_payment');
   }
   if (!('commitment' in container)) {
-    return [listName || info.listName, info.description].filter(Boolean).join(' - ');
+    const { description = '' } = info;
+    const name = listName || info.listName || '';
+    // A list's name in Hebrew would otherwise turn an English description around.
+    const list = hasRightToLeftLetter(description) ? name : isolate(name, false);
+    return [list, description].filter(Boolean).join(' - ');
   }
   const number = info.settleNameAttributes?.daily_number ?? 1;
   const settlement = t('signed_in.settlements.full_settlement');

@@ -1,10 +1,17 @@
 import { euros, makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { range } from 'es-toolkit/math';
+import { Path } from 'react-native-svg';
+import { baseUrl } from '@/api/configuration';
+import { catalogue as arabic } from '@/localisation/catalogues/ar';
+import { changeLanguage } from '@/localisation/i18n';
 import { hasPermission, requestPermission } from '@/platform/device/permissions';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import { QRCodeView } from '@/shell/routing/screenParams';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
+import { QR_CODE_SIZE } from './qrCode/QRCode';
+import { createQRCode, transformMatrixPaths } from './qrCode/symbol';
 
 const ana = makeUser();
 const ben = makeUser({ first_name: 'Ben', last_name: 'Smit' });
@@ -116,6 +123,23 @@ describe('the own code', () => {
     navigationRef.navigate('DirectPay', { screen: 'QRCode' });
     await screen.findByRole('img', { name: 'QR code' });
     expect(screen.queryByText('Get paid via Zelvanto')).toBeNull();
+  });
+
+  test('holds the plain address in Arabic, too', async () => {
+    await openApp({ user: ana, financialAccounts: [makeBankAccount(ana)] });
+    await changeLanguage('ar');
+    const opened = Math.floor(Date.now() / 1000);
+    navigationRef.navigate('DirectPay', { screen: 'QRCode' });
+    const code = await screen.findByRole('img', { name: arabic['web.titles.qrcode'] });
+    await changeLanguage('en');
+
+    const drawn = within(code).UNSAFE_getByType(Path).props.d;
+    const drawingOf = (address: string) =>
+      transformMatrixPaths(createQRCode(address), QR_CODE_SIZE).path;
+    const isPlain = range(opened, Date.now() / 1000).some(
+      (time) => drawn === drawingOf(`${baseUrl}/qr/pay/user/${ana.id}?created_at=${time}`),
+    );
+    expect(isPlain).toBe(true);
   });
 
   test('offers a retry, not a new account, when the accounts could not be fetched', async () => {

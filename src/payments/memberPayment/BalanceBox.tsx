@@ -1,11 +1,9 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import type { MemberTotal } from '@/api/records/balances';
 import { truncateNickname } from '@/api/truncateNickname';
-import { markRightToLeft } from '@/localisation/isolateValues';
 import { useTranslation } from '@/localisation/useTranslation';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { useFormat } from '@/money/format/useFormat';
-import { useIsRightToLeft } from '@/platform/device/layoutDirection';
 import { getListBalanceMemberSelector, getListBalanceUserSelector } from '@/settlement/selectors';
 import { useAppSelector } from '@/state/hooks';
 import { selectList } from '@/state/slices/lists';
@@ -51,16 +49,14 @@ export function BalanceBox({ listId, memberId, paid }: BalanceBoxProps) {
 type BalanceProps = { name: string; total: MemberTotal; change: number; atEnd?: boolean };
 
 function Balance({ name, total, change, atEnd }: BalanceProps) {
-  const { formatAmount } = useFormat();
+  const { formatAmount, formatName } = useFormat();
   const { label } = useTheme().colors;
-  const isRightToLeft = useIsRightToLeft();
   const { balance_total } = total.member_total;
   const fractional = balance_total.fractional + change;
   return (
     <View accessible style={styles.column}>
       <Text size={14} color="secondary" numberOfLines={2} style={atEnd && styles.atEnd}>
-        {/* The mark keeps a Latin name from putting the colon on the wrong side. */}
-        {isRightToLeft ? markRightToLeft(name) : name}:
+        {`${formatName(name)}:`}
       </Text>
       <Text
         weight="bold"

@@ -26,7 +26,6 @@ export function QRCodePreview({ enabled, onAddPaymentMethod }: QRCodePreviewProp
   const { container, label } = useTheme().colors;
   const { id, avatar, first_name, last_name } = useAppSelector(({ user }) => user);
   const [createdAt] = useState(() => Math.floor(Date.now() / 1000));
-  const url = t('signed_in.qrcode.pay.url', { url: baseUrl, id });
 
   return (
     <>
@@ -38,7 +37,7 @@ export function QRCodePreview({ enabled, onAddPaymentMethod }: QRCodePreviewProp
             {`${first_name} ${last_name}`}
           </Text>
           {enabled ? (
-            <QRCode value={`${url}?created_at=${createdAt}`} />
+            <QRCode value={`${baseUrl}/qr/pay/user/${id}?created_at=${createdAt}`} />
           ) : (
             <View style={styles.placeholder}>
               <Icon name="qrCode" size={24} color={label.secondary.foreground} />
