@@ -28,6 +28,15 @@ test('offers no day or month outside the limits', () => {
 });
 
 test.each([
+  ['0000-01-01', 'January 1'],
+  ['9999-12-31', 'December 9998'],
+])('opens as near to %s as it can', (currentDate, month) => {
+  render(<MonthCalendar currentDate={currentDate} onDateSelect={onDateSelect} />);
+  expect(screen.getByRole('heading')).toHaveTextContent(month);
+  expect(screen.getAllByRole('radio')).toHaveLength(42);
+});
+
+test.each([
   ['de-DE', 'März 2024', 'Mo'],
   ['fa-IR', 'مارس ۲۰۲۴', 'دوشنبه'],
 ])('names Gregorian months and weekdays for a device in %s', (languageTag, month, monday) => {

@@ -29,8 +29,9 @@ export type CalendarProps = {
 /** One month at a time, named in the device's language. */
 export function MonthCalendar({
   currentDate,
-  minimumDate = '0000-01-01',
-  maximumDate = '9999-12-31',
+  // The six weeks of a month reach into the year before or after it, which needs four digits, too.
+  minimumDate = '0001-01-01',
+  maximumDate = '9998-12-31',
   onDateSelect,
 }: CalendarProps) {
   const { t } = useTranslation();
