@@ -1,5 +1,11 @@
 import { dateToShortIsoString } from '@/api/dates';
-import { isRecurring, nextOccurrence } from './recurrence';
+import { translate } from '@/localisation/i18n';
+import {
+  isRecurring,
+  nextOccurrence,
+  reminderOffsetTranslationKey,
+  repeatTranslationKey,
+} from './recurrence';
 
 test.each([
   ['is tomorrow at the earliest', 'daily', '2024-03-01', '2024-03-10', '2024-03-11'],
@@ -23,4 +29,9 @@ test.each([
   [null, false],
 ] as const)('the task %j is recurring: %s', (task, expected) => {
   expect(isRecurring(task)).toBe(expected);
+});
+
+test('a repetition or reminder that only the server knows is called unknown', () => {
+  expect(translate(repeatTranslationKey('quarterly' as 'yearly'))).toBe('Unknown');
+  expect(translate(reminderOffsetTranslationKey('one_hour' as 'one_day'))).toBe('Unknown');
 });

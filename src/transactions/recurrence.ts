@@ -3,18 +3,24 @@ import { addMonths } from 'date-fns/addMonths';
 import { addWeeks } from 'date-fns/addWeeks';
 import { addYears } from 'date-fns/addYears';
 import { shortIsoStringToDate } from '@/api/dates';
-import { RecurringFrequency, type RecurringReminderOffset } from '@/api/entities/enumerations';
+import { RecurringFrequency, RecurringReminderOffset } from '@/api/entities/enumerations';
 
 type Recurrence = { frequency?: RecurringFrequency | null };
 
 export const isRecurring = <Task extends Recurrence>(task?: Task | null): task is Task =>
   Boolean(task?.frequency) && task?.frequency !== RecurringFrequency.Never;
 
+// The server may know repetitions and reminders that this build has no name for.
+
 export const repeatTranslationKey = (frequency: RecurringFrequency) =>
-  `signed_in.recurring_transaction.recurring_interval.${frequency}` as const;
+  Object.values(RecurringFrequency).includes(frequency)
+    ? (`signed_in.recurring_transaction.recurring_interval.${frequency}` as const)
+    : 'general.unknown';
 
 export const reminderOffsetTranslationKey = (offset: RecurringReminderOffset) =>
-  `signed_in.recurring_transaction.reminder.${offset}` as const;
+  Object.values(RecurringReminderOffset).includes(offset)
+    ? (`signed_in.recurring_transaction.reminder.${offset}` as const)
+    : 'general.unknown';
 
 const ADD_PERIODS: Partial<Record<RecurringFrequency, (date: Date, periods: number) => Date>> = {
   daily: addDays,

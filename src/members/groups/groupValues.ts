@@ -14,14 +14,12 @@ export type GroupMember = GroupValues['group_members'][number];
 
 /** The form's first values. Members of the group who have left the list are dropped. */
 export function toGroupValues(members: ListMemberContainer[], group?: SplitTemplate): GroupValues {
-  const {
-    name = '',
-    share_type = SplitTemplateShareType.Factor,
-    shares = [],
-  } = group?.split_template ?? {};
+  const { name = '', share_type, shares = [] } = group?.split_template ?? {};
   const multipliers = new Map(shares.map(({ share }) => [share.member_id, share.meta.multiplier]));
   return {
-    group_type: share_type,
+    // A kind that this build doesn't know counts as factors, as it does in a transaction.
+    group_type:
+      share_type === SplitTemplateShareType.Percent ? share_type : SplitTemplateShareType.Factor,
     group_name: name,
     group_members: members.map(({ member }) => ({
       memberId: member.id,

@@ -30,12 +30,12 @@ const press = async (name: string | RegExp) =>
 const type = async (name: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(name), text);
 
-async function openForm(form: 'new' | 'existing') {
+async function openForm(form: 'new' | 'existing', group = drivers) {
   const { server, store } = await openApp({
     user: ana,
     lists: [trip],
     members,
-    splitTemplates: form === 'new' ? [] : [drivers],
+    splitTemplates: form === 'new' ? [] : [group],
   });
   await store.dispatch(fetchAllListMembersThunk(trip.id, false));
   navigationRef.navigate('ManageGroups', { listId: trip.id });
@@ -104,6 +104,27 @@ test.each([
   await press('Save');
   await screen.findByText('Group updated');
   expect(saved()).toMatchObject([group]);
+});
+
+test('a renamed group keeps a kind of shares that only the server knows', async () => {
+  const share_type = 'nights' as 'factor';
+  const shares = [share('ben', 3, share_type)];
+  const { server } = await openForm('existing', { ...drivers, share_type, shares });
+  await screen.findByRole('button', { name: 'Ben, 3x' });
+  await type('Group name', 'Guests');
+  const answer = { split_template: { ...drivers, name: 'Guests', share_type, shares } };
+  server.faults.push({ method: 'PUT', status: 200, body: answer });
+  await press('Save');
+  await screen.findByText('Group updated');
+
+  const { body } = server.requests.find(({ method }) => method === 'PUT') ?? {};
+  expect(JSON.parse(body ?? '')).toEqual({
+    split_template: {
+      name: 'Guests',
+      share_type,
+      shares_attributes: shares.map((one) => one.share),
+    },
+  });
 });
 
 test('the form waits for members who are not stored yet, also after a failure', async () => {
