@@ -6,13 +6,11 @@ const NUMBER_OR_LINK = /^([\d.,]*$|https?:)/;
 /** Whether a language of the app runs from right to left. */
 export const isRightToLeft = (language: string) => language === 'ar';
 
-export const hasRightToLeftLetter = (text: string) => RIGHT_TO_LEFT_LETTER.test(text);
-
 /**
  * Puts invisible marks around a name or another value that may run against the text around it. Without
  * them, "Ana owes Ben" can read "Ben owes Ana", and a name changes places with an amount.
  */
 export function isolate(value: string, isInRightToLeft: boolean) {
-  const isSafe = isInRightToLeft ? NUMBER_OR_LINK.test(value) : !hasRightToLeftLetter(value);
+  const isSafe = isInRightToLeft ? NUMBER_OR_LINK.test(value) : !RIGHT_TO_LEFT_LETTER.test(value);
   return isSafe ? value : `${isInRightToLeft ? '\u200f' : '\u200e'}\u2068${value}\u2069`;
 }

@@ -90,8 +90,7 @@ test.each<[string, TwoPartyPayable, badge: string | undefined, string[], buttons
     roles.map((role) => translate(getPayableDescriptionTextKey(container, role), names)),
   ).toEqual(sentences);
 
-  const { formatAmount } = createFormat('en', translate);
-  const context = { t: translate, formatAmount, now: 0, userId: 'ben' };
+  const context = { t: translate, ...createFormat('en', translate), now: 0, userId: 'ben' };
   expect(cellContent(container, context)?.badge).toBe(badge);
 
   // Somebody who isn't signed in has an empty id.

@@ -32,7 +32,7 @@ type PaymentListCellProps = {
 /** A row of the payments tab, for a payable of any kind. */
 export function PaymentListCell({ container, now, isHighlighted, onPress }: PaymentListCellProps) {
   const { t } = useTranslation();
-  const { formatAmount } = useFormat();
+  const { formatAmount, formatName } = useFormat();
   const { amount: amountColors } = useTheme().colors.label;
   const userId = useAppSelector(({ user }) => user.id);
   const listName = useAppSelector((state) => selectList(state, listIdOf(container))?.list.name);
@@ -40,7 +40,15 @@ export function PaymentListCell({ container, now, isHighlighted, onPress }: Paym
     getSinglePaymentRequestItemContainerSelector(state, requestIdOf(container)),
   );
 
-  const cell = cellContent(container, { t, formatAmount, userId, now, listName, request });
+  const cell = cellContent(container, {
+    t,
+    formatAmount,
+    formatName,
+    userId,
+    now,
+    listName,
+    request,
+  });
   if (!cell) return null;
 
   const dueColor = cell.isPayer ? amountColors.negative : amountColors.positive;

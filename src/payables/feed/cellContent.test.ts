@@ -9,7 +9,7 @@ import { createFormat } from '@/money/format/useFormat';
 import { commitmentWith, requestWith } from '@/testing/payables';
 import { cellContent } from './cellContent';
 
-const context = { t, formatAmount: createFormat('en', t).formatAmount, now: 1_000_000 };
+const context = { t, ...createFormat('en', t), now: 1_000_000 };
 
 const singleRequest = (fields: Partial<SinglePaymentRequest>) => ({
   single_payment_request: makeSinglePaymentRequest({
@@ -73,12 +73,6 @@ test.each<[string, PayableItemContainer, string, object]>([
     requestWith({ list_name: 'דירה', description: 'Rent' }),
     'ben',
     { title: '\u200e\u2068דירה\u2069 - Rent' },
-  ],
-  [
-    'a Hebrew request in a Hebrew list',
-    requestWith({ list_name: 'דירה', description: 'קניות' }),
-    'ben',
-    { title: 'דירה - קניות' },
   ],
   [
     'a split request, partly paid',

@@ -1,3 +1,4 @@
+import { compact } from 'es-toolkit/array';
 import type { Amount } from '@/api/records/amount';
 import type { Avatar } from '@/api/records/images';
 import type { Party } from '@/api/records/parties';
@@ -7,7 +8,6 @@ import type {
   SinglePaymentRequestPayableItemContainer,
 } from '@/api/records/payables';
 import type { Translate } from '@/localisation/i18n';
-import { hasRightToLeftLetter, isolate } from '@/localisation/isolate';
 import { singlePayableProperties, singlePaymentRequestProperties } from '@/single-requests/rules';
 import {
   getPayableDescriptionTextKey,
@@ -54,6 +54,7 @@ type CellContent = {
 type Context = {
   t: Translate;
   formatAmount: (amount: Amount) => string;
+  formatName: (name: string) => string;
   userId: string;
   now: number;
   /** The name of the payable's list, if that is stored. */
@@ -111,16 +112,15 @@ function twoPartyCell(container: TwoPartyPayable, context: Context): CellContent
   };
 }
 
-function titleOf(container: TwoPartyPayable, info: PayableInfo, { t, listName }: Context) {
+function titleOf(container: TwoPartyPayable, info: PayableInfo, context: Context) {
+  const { t, formatName, listName } = context;
   if ('direct_payable' in container) {
     return info.description || t('signed_in.single_payment_request.direct_payment');
   }
   if (!('commitment' in container)) {
-    const { description = '' } = info;
-    const name = listName || info.listName || '';
-    // A list's name in Hebrew would otherwise turn an English description around.
-    const list = hasRightToLeftLetter(description) ? name : isolate(name, false);
-    return [list, description].filter(Boolean).join(' - ');
+    return compact([listName || info.listName, info.description])
+      .map(formatName)
+      .join(' - ');
   }
   const number = info.settleNameAttributes?.daily_number ?? 1;
   const settlement = t('signed_in.settlements.full_settlement');
