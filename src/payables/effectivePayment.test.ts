@@ -1,6 +1,7 @@
 import { makePayment } from '@server/store/records';
 import type { PaymentState } from '@/api/entities/enumerations';
-import { derivePaymentState, type Evidence, weighEvidence } from './effectivePayment';
+import { NetworkError, NotFoundError, UnauthorizedError } from '@/api/errors';
+import { derivePaymentState, type Evidence, isLastCheck, weighEvidence } from './effectivePayment';
 
 test.each([
   [undefined, undefined],
@@ -12,6 +13,21 @@ test.each([
   [-3, 'cancelled'],
 ])('the order status %s claims %s', (orderStatusId, state) => {
   expect(derivePaymentState(orderStatusId)).toBe(state);
+});
+
+const forbidden = new UnauthorizedError({ status: 403, url: '' });
+const unknown = new NotFoundError({ status: 404, url: '' });
+const offline = new NetworkError(undefined, '', {});
+
+test.each([
+  ['a 403 ends', 1, [forbidden], false, true],
+  ['a 403 for an awaited payment does not end', 9, [forbidden], true, false],
+  ['the tenth 403 ends', 10, [forbidden], true, true],
+  ['an unknown payment does not end', 9, [unknown], true, false],
+  ['the tenth answer ends', 10, [], true, true],
+  ['a failure to connect never ends', 99, [unknown, offline], true, false],
+])('%s the checks', (_, count, errors, isAwaited, isLast) => {
+  expect(isLastCheck(count, errors, isAwaited)).toBe(isLast);
 });
 
 const payment = (state: PaymentState) => makePayment({ payable: { kind: '', id: '' }, state });

@@ -1,4 +1,5 @@
 import { PayableState, PaymentState } from '@/api/entities/enumerations';
+import { isRefusal, UnauthorizedError } from '@/api/errors';
 import type { Payment } from '@/api/records/payables';
 import { isPaidOrMarked } from './model';
 
@@ -16,6 +17,17 @@ export function derivePaymentState(orderStatusId = 0) {
   if (orderStatusId < 0) return PaymentState.Cancelled;
   return orderStatusId > 0 && orderStatusId <= 100 ? PaymentState.Processing : undefined;
 }
+
+/** More follow only while there is no answer. */
+const MAX_CHECKS = 10;
+
+/**
+ * Whether the server has had its say on a payment. A bank can lead back to a browser where the payer
+ * isn't signed in. So while the payable awaits the payment, a 403 ends nothing earlier than a 404.
+ */
+export const isLastCheck = (count: number, errors: unknown[], isAwaited: boolean) =>
+  (!isAwaited && errors.some((error) => error instanceof UnauthorizedError)) ||
+  (count >= MAX_CHECKS && errors.every(isRefusal));
 
 export type Evidence = {
   /** The followed payment, as the server last sent it. */

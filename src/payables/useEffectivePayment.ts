@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { PayableState, PaymentState } from '@/api/entities/enumerations';
-import { isRefusal, UnauthorizedError } from '@/api/errors';
 import type { EffectivePayment as NamedPayment } from '@/api/records/parties';
 import type { Payment } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -18,13 +17,11 @@ import {
   derivePaymentState,
   isFinalPayable,
   isFinalPayment,
+  isLastCheck,
   weighEvidence,
 } from './effectivePayment';
 import { getPaymentThunk } from './thunks';
 import { useAccountActivation } from './useAccountActivation';
-
-/** More follow only while there is no answer. */
-const MAX_CHECKS = 10;
 
 /** What is known of the payment of a payable. */
 export type EffectivePayment = {
@@ -77,7 +74,8 @@ export function useEffectivePayment(
   const isPaymentFinal = isFinalPayment(stored?.state);
   const isPayableFinal = isFinalPayable(payable?.state);
   const isAnnounced = derivePaymentState(orderStatusId) === PaymentState.Processing;
-  const isDone = paymentId ? isPaymentFinal && isPayableFinal : isPayableFinal || !isAnnounced;
+  const isAwaited = isAnnounced && !isPayableFinal;
+  const isDone = paymentId ? isPaymentFinal && isPayableFinal : !isAwaited;
 
   // A payment that the bank refuses late makes its payable unpaid again.
   const isProcessing = payable?.state === PayableState.Processing;
@@ -102,8 +100,7 @@ export function useEffectivePayment(
       result.status === 'rejected' ? [result.reason] : [],
     );
     errors.forEach(reportUnexpected);
-    if (errors.some((error) => error instanceof UnauthorizedError)) return true;
-    return count >= MAX_CHECKS && errors.every(isRefusal);
+    return isLastCheck(count, errors, isAwaited);
   });
   const [isPolling] = usePolling(
     useCallback(

@@ -4,6 +4,7 @@ import { euros, makeListPayment, makePayment, makeUser } from '@server/store/rec
 import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { Amount } from '@/api/records/amount';
 import { openUrl } from '@/platform/links/openUrl';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
 import { navigationRef } from '@/shell/routing/navigationRef';
@@ -21,11 +22,21 @@ afterEach(() => jest.useRealTimers());
 
 const PROCESSING = 'Your payment is being processed...';
 
-async function open(viewer: 'ben' | 'noor') {
-  const people = { ben: makeUser({ first_name: 'Ben' }), noor: makeUser() };
+async function open(viewer: 'ben' | 'noor' | 'nobody') {
+  const people = { ben: makeUser({ first_name: 'Ben' }), noor: makeUser(), nobody: null };
   const { records, ...debts } = makeDebts(people.ben, people.noor);
   const { server, store } = await openApp({ ...records, user: people[viewer] });
-  const { commitment, paymentRequestId } = debts;
+  const { commitment, listPaymentId, paymentRequestId } = debts;
+  /** Ben is at the bank. */
+  const beginPayment = (kind: 'commitment' | 'list_payment', id: string, amount: Amount) =>
+    server.payments.put(
+      makePayment({
+        payable: { kind, id },
+        amount,
+        payer: { user: { id: people.ben.id } },
+        beneficiary_id: people.noor.id,
+      }),
+    ).id;
   return {
     ...debts,
     server,
@@ -36,17 +47,11 @@ async function open(viewer: 'ben' | 'noor') {
       act(() => navigationRef.navigate('PaymentRequestDetail', { paymentRequestId, ...link })),
     /** Ben pays the commitment, and the money arrives after the delay. */
     payCommitment(delayMs: number) {
-      const { id } = server.payments.put(
-        makePayment({
-          payable: { kind: 'commitment', id: commitment.commitmentId },
-          amount: euros(2500),
-          payer: { user: { id: people.ben.id } },
-          beneficiary_id: people.noor.id,
-        }),
-      );
+      const id = beginPayment('commitment', commitment.commitmentId, euros(2500));
       startPayment(server, id, delayMs);
       return id;
     },
+    beginToPayRequest: () => beginPayment('list_payment', listPaymentId, euros(1200)),
     /** A transfer from Ben to Noor, which was not requested. */
     makeTransfer(state: 'paid' | 'unpaid' | 'marked', status: 'active' | 'deleted' = 'active') {
       const { listId } = commitment;
@@ -167,12 +172,17 @@ describe('a return from the bank', () => {
     await screen.findByText('Cancelled');
   });
 
-  test('stops at a payment that the user may not see', async () => {
-    const { server, showRequest, checks } = await open('ben');
-    server.faults.push({ path: '/api/payments/', status: 403 });
-    showRequest({ paymentId: 'foreign', orderStatusId: 100 });
-    await screen.findByText('This link is no longer valid');
-    expect(checks()).toHaveLength(1);
+  test('is believed where the payer is not signed in, until the server knows', async () => {
+    const { server, beginToPayRequest, showRequest, checks } = await open('nobody');
+    const paymentId = beginToPayRequest();
+    showRequest({ paymentId, orderStatusId: 100 });
+    await waitFor(() => expect(checks().length).toBeGreaterThan(1));
+    screen.getByText('Processing');
+    expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull();
+
+    startPayment(server, paymentId, 0);
+    await screen.findByText('Ben paid Noor');
+    expect(screen.queryByText('This link is no longer valid')).toBeNull();
   });
 });
 

@@ -145,8 +145,12 @@ test.each([
   [payLink, 'SinglePaymentRequestDetail', /Sushi night/],
   ['/payment_requests/{request}', 'PaymentRequestDetail', REQUEST],
   [`/lists/${HOME}/settlements/{settle}`, 'SettlementOverviewModal', /You owe/],
-  // The return from a payment page.
-  ['/payment_requests/{request}?paymentId=1', 'List', /Canal Street 12/],
+  // A bank can lead back to a browser where the payer isn't signed in.
+  [
+    '/payment_requests/{request}?paymentId=1&orderStatusId=-1',
+    'PaymentRequestDetail',
+    /^Cancelled$/,
+  ],
   ['/financial_accounts', 'List', /Canal Street 12/],
 ])('the link %s from before the sign-in opens %s after it', async (path, name, text) => {
   jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));

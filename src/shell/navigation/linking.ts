@@ -142,13 +142,11 @@ const PAYABLE_SCREENS: string[] = [
   | keyof TransactionParams
 )[];
 
-/** The path to follow after the sign-in, if the link leads to something to pay. */
+/** The path to follow after the sign-in, if the link leads to something to pay or back from paying it. */
 export function payablePathOf(link: string) {
   const state = getStateFromPath(link, SIGNED_IN);
-  const { name = '', params = {} } = (state && findFocusedRoute(state)) ?? {};
-  const isReturnFromPayment = 'paymentId' in params;
-  if (!PAYABLE_SCREENS.includes(name) || isReturnFromPayment) return undefined;
-  return resolvePath(link).replace(/\?.*/, '');
+  const { name = '' } = (state && findFocusedRoute(state)) ?? {};
+  return PAYABLE_SCREENS.includes(name) ? resolvePath(link) : undefined;
 }
 
 /** Rewrites pay links and the return URLs of payment and bank pages to paths of the tables. */
