@@ -44,6 +44,17 @@ test('a sheet opened by keyboard puts the focus on its first choice', async ({ p
   await expect(page.getByRole('radio', { name: 'Shares' })).toBeFocused();
 });
 
+test('a sheet closed by its own button gives the focus back to what opened it', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const list = row(page, /^Lisbon/);
+  await list.press('Shift+F10');
+  await press(page, 'Cancel');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(list).toBeFocused();
+});
+
 test('sheets without a title have a name for screen readers', async ({ page }) => {
   await signIn(page, DEMO_SIGN_IN);
   const sheet = (name: string) => page.getByRole('dialog', { name, exact: true });

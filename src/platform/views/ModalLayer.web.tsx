@@ -55,10 +55,12 @@ export function ModalLayer({
       aria-labelledby={labelledBy}
       aria-describedby={describedBy}
       aria-hidden={isLeaving}
+      // Otherwise React gives the focus back to the button that was pressed, which is about to go.
+      inert={isLeaving}
       onClose={isLeaving ? undefined : handleClose}
       // A click in the modal must not bubble up to the row that opened it.
       onClick={(event) => event.stopPropagation()}
-      style={{ ...OVER_THE_PAGE, pointerEvents: isLeaving ? 'none' : 'auto' }}
+      style={OVER_THE_PAGE}
     >
       {children}
     </dialog>,
