@@ -45,6 +45,56 @@ test("the browser's back button still works after a reload", async ({ page, requ
   await expect(page).toHaveTitle(/Preferences/);
   await page.goBack();
   await expect(page).toHaveTitle(/Account/);
+  // Preferences can't be opened again, so its history entry leads back to this screen.
+  await page.goForward();
+  await expect(page).toHaveURL('/');
+  await page.goBack();
+  await expect(page).toHaveTitle(/Lists/);
+});
+
+test('"back" leaves the app from the lists, after a sign-in and after a sheet', async ({
+  page,
+}) => {
+  const leave = async () => {
+    await row(page, 'Archived (2)').click();
+    await expect(page).toHaveTitle(/Archived/);
+    await page.goBack();
+    await expect(page).toHaveTitle(/Lists/);
+    await page.goBack();
+    await expect(page).toHaveURL('about:blank');
+  };
+  await signIn(page, DEMO_SIGN_IN);
+  await leave();
+
+  await page.goto('/');
+  await row(page, /^Lisbon/).click({ button: 'right' });
+  await press(page, 'Cancel');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await leave();
+});
+
+test('a session that ends while a list is open leads to the login', async ({ page, context }) => {
+  await context.clock.install();
+  await signIn(page, DEMO_SIGN_IN);
+  await row(page, /^Lisbon/).click();
+  await expect(page).toHaveTitle(/Lisbon/);
+  const answer = { status: 400, json: { error: 'invalid_grant' } };
+  await page.route('**/oauth/token', (route) => route.fulfill(answer));
+  await context.clock.fastForward('09:00:00');
+  await expect(page).toHaveURL('/login');
+});
+
+test('after a sign-out, "back" and "forward" open nothing of the account', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await openPreferences(page);
+  await page.goBack();
+  await expect(page).toHaveTitle(/Account/);
+  await row(page, 'Log out').click();
+  await expect(page).toHaveURL('/login');
+  await page.goForward();
+  await expect(page).toHaveURL('/login');
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
 });
 
 test('the second click of a double-click does not hit the newly opened screen', async ({

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { startAtCurrentEntry } from '../lifecycle/reload.web';
 
 /** While active, handles the back button instead of the navigator. The last activated one wins. */
 export type UseBackButton = (onBack: () => void, isActive: boolean) => void;
@@ -26,7 +27,10 @@ export const useBackButton: UseBackButton = (onBack, isActive) => {
     // On the app's first history entry, back would leave the site. A duplicate entry prevents that.
     if (navigation?.currentEntry) {
       const below = navigation.entries()[navigation.currentEntry.index - 1];
-      if (!below?.sameDocument) window.history.pushState(window.history.state, '');
+      if (!below?.sameDocument) {
+        window.history.pushState(window.history.state, '');
+        startAtCurrentEntry();
+      }
     }
     const key = currentKey();
 

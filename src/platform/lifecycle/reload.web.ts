@@ -15,8 +15,11 @@ export type AddOlderPages = (count: number) => void;
  * the previous user, whose screens React Navigation would open again.
  */
 export type CloseOlderPages = () => void;
-/** Stops the popstate events of older pages, and reports going back to one. */
-export type ListenForOlderPages = (onBack: () => void) => () => void;
+/**
+ * Hides the popstate events of older pages from React Navigation. Going back to one calls `goBack`, and
+ * leaves the app if that returns false, because no screen is left to go back to.
+ */
+export type ListenForOlderPages = (goBack: () => boolean) => () => void;
 
 /**
  * Hides the page and reloads it, to pick up what another browser tab has written to the storage. With
@@ -63,25 +66,41 @@ export const addOlderPages: AddOlderPages = (count) => {
 };
 
 let olderPages = new Set<string>();
+let firstIndex = 0;
+
+/** Makes the current history entry the first one of the screens that are open. */
+export function startAtCurrentEntry() {
+  const { key = '', index = 0 } = navigation?.currentEntry ?? {};
+  olderPages = new Set(navigation?.entries().map((entry) => entry.key));
+  olderPages.delete(key);
+  firstIndex = index;
+}
 
 export const closeOlderPages: CloseOlderPages = () => {
-  olderPages = new Set(navigation?.entries().map(({ key }) => key));
-  olderPages.delete(navigation?.currentEntry?.key ?? '');
+  // React Navigation forgets its entries when it doesn't know the current one.
+  window.history.replaceState(null, '');
+  // It goes back by itself past the screens that a sign-out has closed, and then writes its entry.
+  const close = ({ navigationType }: NavigationCurrentEntryChangeEvent) => {
+    if (navigationType === 'traverse') return;
+    navigation?.removeEventListener('currententrychange', close);
+    startAtCurrentEntry();
+  };
+  navigation?.addEventListener('currententrychange', close);
 };
 
-export const listenForOlderPages: ListenForOlderPages = (onBack) => {
-  let position = navigation?.currentEntry?.index ?? 0;
-
+export const listenForOlderPages: ListenForOlderPages = (goBack) => {
   const follow = (event: PopStateEvent) => {
-    const { key, index } = navigation?.currentEntry ?? { key: '', index: 0 };
-    const isBack = index < position;
-    position = index;
+    const { key = '', index = 0 } = navigation?.currentEntry ?? {};
     if (!olderPages.has(key)) return;
     event.stopImmediatePropagation();
-    if (!isBack) return;
-    // From now on it is the entry of the screen that this leads to.
-    olderPages.delete(key);
-    onBack();
+    const isBack = index < firstIndex;
+    if (isBack) {
+      // From now on it is the entry of the screen that this leads to.
+      window.history.replaceState(null, '', navigation?.entries()[firstIndex]?.url);
+      startAtCurrentEntry();
+    }
+    // A page ahead has no screen either. Not within the event, where it has crashed the page in WebKit.
+    if (!isBack || !goBack()) setTimeout(() => window.history.back());
   };
   window.addEventListener('popstate', follow);
   return () => window.removeEventListener('popstate', follow);

@@ -30,13 +30,15 @@ export function useReopenedScreens(isSignedIn: boolean) {
     return listenForOlderPages(goBack);
   }, [screensBeneath]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next user must not open these pages
-  useEffect(closeOlderPages, [userId]);
+  useLayoutEffect(closeOlderPages, [userId]);
   return screens;
 }
 
-const goBack = () => {
-  if (navigationRef.canGoBack()) navigationRef.goBack();
-};
+function goBack() {
+  const isPossible = navigationRef.canGoBack();
+  if (isPossible) navigationRef.goBack();
+  return isPossible;
+}
 
 const isModal = ({ name }: { name: string }) => Object.hasOwn(modals, name);
 
