@@ -121,22 +121,6 @@ describe('a new payable above the stored pages', () => {
     await fetch(1);
     expect(shown()).toEqual(expected);
   });
-
-  test('leaves only page 1 if they are many', async () => {
-    const { fetch, shown, expected } = await scrollThrough(6);
-    await fetch(1);
-    expect(shown()).toEqual(expected.slice(0, 30));
-  });
-
-  test('leaves only page 1 if a later one fails', async () => {
-    const { server, fetch, shown, expected } = await scrollThrough(3);
-    server.faults.push(
-      { path: '/api/payables', delayMs: 1 },
-      { path: '/api/payables', status: 500 },
-    );
-    await expect(fetch(1)).rejects.toThrow();
-    expect(shown()).toEqual(expected.slice(0, 30));
-  });
 });
 
 test('a list that had no pages can load again', async () => {

@@ -145,5 +145,5 @@ test("a settlement's items and those of all settlements leave no gaps in each ot
   expect(rows()).toEqual([30, 30]);
   settleExpenses(server, 1);
   await loadAll(1);
-  expect(rows()).toEqual([15, 30]);
+  expect(rows()).toEqual([30, 30]);
 });

@@ -19,7 +19,7 @@ import {
 import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
 import { markListChanged } from '@/state/sync/listViews';
-import { type Collection, fetchNewestFirst, fetchPage } from '@/state/sync/pages';
+import { type Collection, fetchNewestFirst } from '@/state/sync/pages';
 import { fetchList } from '@/state/sync/recordThunks';
 import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
@@ -115,18 +115,17 @@ const itemsOf = (
   ],
 });
 
-/** A page of one settlement's items. A changed page 1 drops the later pages. */
+/** A page of one settlement's items. */
 export const getSettledListItemsThunk =
   (page: number, reset: boolean, listId: string, settleId: string): AppThunk =>
   async (dispatch, getState) => {
-    const answer = await dispatch(
-      fetchPage(itemsOf(listId, settleId, getState().user.id), {
+    const news = await dispatch(
+      fetchNewestFirst(itemsOf(listId, settleId, getState().user.id), {
         page,
         reset,
-        dropLaterPages: page === 1,
-        request: ({ getSettledListItemsApi }, cacheKey) =>
-          getSettledListItemsApi(settleId, page, [ListItemSortType.PayedOn], 'desc', cacheKey),
+        request: ({ getSettledListItemsApi }, number, cacheKey) =>
+          getSettledListItemsApi(settleId, number, [ListItemSortType.PayedOn], 'desc', cacheKey),
       }),
     );
-    if (answer) await dispatch(fetchMissingMembers(listId, answer.data));
+    if (news) await dispatch(fetchMissingMembers(listId, news));
   };

@@ -1,3 +1,4 @@
+import { settleList } from '@server/settlement/settleList';
 import {
   euros,
   makeExpense,
@@ -15,11 +16,13 @@ import { fetchAllListMembersThunk } from '@/members/thunks';
 import { selectList, upsertList } from '@/state/slices/lists';
 import { localSyncByKeySelector, markFresh } from '@/state/slices/localSync';
 import { LISTS_VIEW } from '@/state/sync/listViews';
+import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { exchangeRateSelector } from './exchangeRates';
 import { getListItemsThunk } from './listItemPages';
 import { createListQueueTransaction } from './queueThunks';
+import { createListTransactionThunk } from './thunks';
 
 const ana = makeUser({ id: 'ana' });
 const trip = makeList({ id: 'trip' });
@@ -32,6 +35,19 @@ const expense = (id: string, fields?: Partial<Expense>) =>
 
 /** Expenses "0" to "3", newest first, which fill two pages. */
 const four = range(4).map((age) => expense(String(age), { created_at: 1000 - age }));
+
+const taxi: ListTransactionRequest = {
+  type: 'expense',
+  id: 'taxi',
+  list_id: trip.id,
+  name: 'Taxi',
+  date: '2024-05-03',
+  member_id: own.id,
+  source_amount: euros(500),
+  amount: euros(500),
+  exchange_rate: 1,
+  shares_attributes: splitEqually(euros(500), [own.id]),
+};
 
 async function start(expenses = four) {
   const { server, store } = await startApp({
@@ -63,40 +79,57 @@ async function start(expenses = four) {
   };
 }
 
-test('later pages are appended, and stay until page 1 changes or is reset', async () => {
-  const { server, load, ids } = await start();
-  await load(1);
-  await load(2);
-  await load(1);
-  expect(ids()).toBe('0 1 2 3');
+describe('later pages', () => {
+  async function startWithAll() {
+    const app = await start();
+    await app.load(1);
+    await app.load(2);
+    const page2 = { path: `/api/lists/${trip.id}/list_items?page=2` };
+    return { ...app, page2 };
+  }
 
-  server.expenses.change('0', { name: 'Renamed' });
-  await load(1);
-  expect(ids()).toBe('0 1');
+  test('are appended, and stay until the list is reset', async () => {
+    const { server, load, ids } = await startWithAll();
+    server.expenses.change('0', { name: 'Renamed' });
+    await load(1);
+    expect(ids()).toBe('0 1 2 3');
+    await load(1, true);
+    expect(ids()).toBe('0 1');
+  });
 
-  await load(2);
-  expect(ids()).toBe('0 1 2 3');
-  await load(1, true);
-  expect(ids()).toBe('0 1');
+  test('stay with what has left page 1 until they are fetched again', async () => {
+    const { server, load, ids, page2 } = await startWithAll();
+    server.expenses.delete('2');
+    server.expenses.put(expense('new', { created_at: 2000 }));
+    server.faults.push({ ...page2, status: 500 });
+    await expect(load(1)).rejects.toThrow(ApiError);
+    expect(ids()).toBe('0 1 2 3 new');
+    await load(1);
+    expect(ids()).toBe('0 1 3 new');
+  });
+
+  test('leave what the user adds while they are fetched', async () => {
+    const { server, store, load, ids, page2 } = await startWithAll();
+    server.expenses.change('0', { name: 'Renamed' });
+    server.faults.push({ ...page2, delayMs: 200 });
+    const loading = load(1);
+    await until(() => server.faults.length === 0);
+    await store.dispatch(createListTransactionThunk(taxi));
+    await loading;
+    expect(ids()).toBe('taxi 0 1 2 3');
+  });
+
+  test('go with a settlement', async () => {
+    const { server, load, ids } = await startWithAll();
+    settleList(server, trip.id);
+    await load(1);
+    expect(ids()).toBe('');
+  });
 });
 
 test('the queue is sent even when the page is beyond the last, and the balances follow', async () => {
   const { server, store, load } = await start([]);
-  const amount = euros(500);
-  await store.dispatch(
-    createListQueueTransaction(trip.id, ana.id, {
-      type: 'expense',
-      id: 'taxi',
-      list_id: trip.id,
-      name: 'Taxi',
-      date: '2024-05-03',
-      member_id: own.id,
-      source_amount: amount,
-      amount,
-      exchange_rate: 1,
-      shares_attributes: splitEqually(amount, [own.id]),
-    }),
-  );
+  await store.dispatch(createListQueueTransaction(trip.id, ana.id, taxi));
   await load(3);
   expect(server.requests.map(({ method, status }) => [method, status])).toEqual([['POST', 201]]);
   expect(store.getState().localSync[`list-balance-${trip.id}`]?.needsSync).toBe(true);

@@ -1,3 +1,4 @@
+import { difference } from 'es-toolkit/array';
 import type { ListItemSortType, SortingFieldSort } from '@/api/entities/enumerations';
 import { NotFoundError, UnauthorizedError } from '@/api/errors';
 import type { ListItemContainer } from '@/api/records/listItems';
@@ -5,12 +6,13 @@ import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { ownTransfersIn } from '@/payables/model';
+import { getPaginationMetadata } from '@/state/slices/metadata';
 import { addOrUpdatePayableItems } from '@/state/slices/payableItems';
 import { dropList, markListChanged } from '@/state/sync/listViews';
-import { type Collection, fetchPage } from '@/state/sync/pages';
+import { type Collection, fetchNewestFirst } from '@/state/sync/pages';
 import { syncKeyForListItems, syncKeyForListItemsSettled } from '@/state/sync/syncKeys';
 import { getListItem } from '@/state/transactions/listItemRecords';
-import { replaceListItems, upsertListItems } from '@/state/transactions/listItems';
+import { deleteUnsettledItems, upsertListItems } from '@/state/transactions/listItems';
 import { ownListQueueEntries } from '@/state/transactions/listQueue';
 import type { AppThunk } from '@/state/types';
 import { refreshStaleRatesThunk } from './exchangeRates';
@@ -24,27 +26,30 @@ const itemsOf = (
   listId: string,
   userId: string,
   settled: boolean,
-  replaces: boolean,
 ): Collection<PagedAnswer<ListItemContainer>> => ({
   key: (settled ? syncKeyForListItemsSettled : syncKeyForListItems)(listId),
   idOf: (container) => getListItem(container).id,
   select: ({ listItems }, id) => listItems.data[listId]?.[settled ? 'settled' : 'unsettled'][id],
-  store: ({ data }) => [
-    // Settled items stay, because several screens have pages of them.
-    (replaces && !settled ? replaceListItems : upsertListItems)({
-      listId,
-      listItemContainers: data,
-      settled,
-    }),
+  store: ({ data, pagination }) => [
+    upsertListItems({ listId, listItemContainers: data, settled }),
     addOrUpdatePayableItems(ownTransfersIn(data, userId)),
     // Otherwise the balances would disagree with these items until their next periodic refetch.
-    ...(replaces && !settled ? [markListChanged(listId)] : []),
+    ...(pagination.current_page === 1 && !settled ? [markListChanged(listId)] : []),
   ],
 });
 
+/** Removes those of these unsettled items that are on no page any more. */
+const removeUnlisted =
+  (listId: string, ids: string[]): AppThunk<void> =>
+  (dispatch, getState) => {
+    const { pages } = getPaginationMetadata(getState(), syncKeyForListItems(listId));
+    const listed = pages.flatMap((page) => page ?? []);
+    dispatch(deleteUnsettledItems({ listId, ids: difference(ids, listed) }));
+  };
+
 /**
- * Sends the user's offline queue, then fetches a page of the list's settled or unsettled items. A
- * changed page 1 replaces all stored pages. A list that answers 403 or 404 is dropped from the store.
+ * Sends the user's offline queue, then fetches a page of the list's settled or unsettled items. A list
+ * that answers 403 or 404 is dropped from the store.
  */
 export const getListItemsThunk =
   (
@@ -60,19 +65,17 @@ export const getListItemsThunk =
   async (dispatch, getState) => {
     await dispatch(processListQueueItems(listId, userId));
 
-    const replaces = reset || page === 1;
-    const items = itemsOf(listId, userId, settled, replaces);
-    const answer = await dispatch(
-      fetchPage(items, {
+    // What is stored meanwhile can be missing on the pages.
+    const stored = getState().listItems.data[listId]?.unsettled_ids ?? [];
+    const news = await dispatch(
+      fetchNewestFirst(itemsOf(listId, userId, settled), {
         page,
         reset,
-        dropLaterPages: replaces,
-        request: ({ getListItemsApi }, cacheKey) => {
+        request: ({ getListItemsApi }, number, cacheKey) => {
           // A row shows its payer and the user's share, so the members are stored before the items.
           const members = dispatch(ensureListMembersThunk(listId)).catch(reportUnexpected);
-          return getListItemsApi(listId, page, perPage, sorters, order, settled, cacheKey).finally(
-            () => members,
-          );
+          const items = getListItemsApi(listId, number, perPage, sorters, order, settled, cacheKey);
+          return items.finally(() => members);
         },
       }),
     ).catch((error) => {
@@ -81,9 +84,11 @@ export const getListItemsThunk =
       }
       throw error;
     });
-    if (answer) {
-      await dispatch(deleteListQueueItemsForListItems(listId, userId, answer.data));
-      await dispatch(fetchMissingMembers(listId, answer.data));
+    if (news) {
+      // Only now, because what has left page 1 can be on the next.
+      if (page === 1 && !settled) dispatch(removeUnlisted(listId, stored));
+      await dispatch(deleteListQueueItemsForListItems(listId, userId, news));
+      await dispatch(fetchMissingMembers(listId, news));
       void dispatch(refreshStaleRatesThunk());
     }
     // The connection may have returned since the queue was sent, and the next fetch is a minute away.

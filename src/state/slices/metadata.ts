@@ -57,11 +57,15 @@ const metadata = createSlice({
       };
       if (!isEqual(stored, next)) pagination[key] = next;
     },
-    resetPaginationMetadataByKey({ pagination }, { payload }: PayloadAction<{ key: string }>) {
-      const stored = pagination[payload.key];
+    /** Drops the pages after `lastPage`. */
+    resetPaginationMetadataByKey(
+      { pagination },
+      { payload: { key, lastPage = 1 } }: PayloadAction<{ key: string; lastPage?: number }>,
+    ) {
+      const stored = pagination[key];
       if (!stored) return;
-      stored.currentPage = 1;
-      if (stored.pages.length > 2) stored.pages.length = 2;
+      stored.currentPage = Math.min(stored.currentPage, lastPage);
+      if (stored.pages.length > lastPage + 1) stored.pages.length = lastPage + 1;
     },
     resetPaginationMetadataByPage(
       { pagination },

@@ -1,11 +1,13 @@
 import { makeList } from '@server/store/records';
+import { range } from 'es-toolkit/math';
 import type { ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
+import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
 import { deleteList, deleteLists, selectList, upsertLists } from '../slices/lists';
-import { localSyncByKeySelector, updateData } from '../slices/localSync';
+import { localSyncByKeySelector, markStale, updateData } from '../slices/localSync';
 import { getPaginationMetadata } from '../slices/metadata';
-import { type Collection, fetchPage } from './pages';
+import { type Collection, fetchNewestFirst, fetchPage } from './pages';
 
 const collectionOf = (key: string): Collection<PagedAnswer<ListContainer>> => ({
   key,
@@ -20,22 +22,28 @@ async function start(letters = 'abcd') {
   const { server, store } = await startApp({
     lists: [...letters].map((id, index) => makeList({ id, modified_at: 100 - index })),
   });
-  const load = (page: number, { key = 'mine', reset = false, dropLaterPages = false } = {}) =>
+  const load = (page: number, { key = 'mine', reset = false } = {}) =>
     store.dispatch(
       fetchPage(collectionOf(key), {
         page,
         reset,
-        dropLaterPages,
         request: ({ getListsApi }, cacheKey) => getListsApi(cacheKey, page, 2, {}),
       }),
     );
-  await load(1);
-  await load(2);
+  for (const page of range(1, Math.max(Math.ceil(letters.length / 2), 2) + 1)) await load(page);
   server.requests.length = 0;
   return {
     server,
     store,
     load,
+    refresh: (reset = false) =>
+      store.dispatch(
+        fetchNewestFirst(collectionOf('mine'), {
+          page: 1,
+          reset,
+          request: ({ getListsApi }, page, cacheKey) => getListsApi(cacheKey, page, 2, {}),
+        }),
+      ),
     leave: (...ids: string[]) => {
       for (const { id } of server.members.where(({ list_id }) => ids.includes(list_id))) {
         server.members.delete(id);
@@ -80,15 +88,14 @@ test('a page is requested again after a 304 if one of its records is missing', a
   expect([records(), statuses()]).toEqual(['abcd', [304, 200]]);
 });
 
-test('dropped pages lose their ETags, while page 1 keeps its own', async () => {
-  const { server, load, pages, statuses } = await start();
-  server.lists.change('a', { name: 'Renamed' });
-  await load(1, { dropLaterPages: true });
-  expect(pages()).toEqual(['ab']);
+test('only page 1 marks the collection as fresh', async () => {
+  const { store, load } = await start();
+  const isStale = () => localSyncByKeySelector(store.getState(), 'mine').needsSync;
+  store.dispatch(markStale('mine'));
   await load(2);
-  await load(1, { dropLaterPages: true });
-  expect(pages()).toEqual(['ab', 'cd']);
-  expect(statuses()).toEqual([200, 200, 304]);
+  expect(isStale()).toBe(true);
+  await load(1);
+  expect(isStale()).toBe(false);
 });
 
 test.each([
@@ -109,4 +116,50 @@ test('a record stays while another collection lists it', async () => {
   expect(records()).toBe('abcd');
   await load(1, { key: 'other' });
   expect(records()).toBe('bcd');
+});
+
+describe('a change of page 1 of a collection whose new records come first', () => {
+  const many = range(42)
+    .map((index) => String.fromCharCode(0x100 + index))
+    .join('');
+
+  test('refetches the later pages, which answer 304 if they are as they were', async () => {
+    const { server, refresh, pages, statuses } = await start('abcdef');
+    server.lists.change('a', { name: 'Renamed' });
+    await refresh();
+    await refresh();
+    expect([pages(), statuses()]).toEqual([
+      ['ab', 'cd', 'ef'],
+      [200, 304, 304, 304],
+    ]);
+  });
+
+  test('keeps at most 20 pages', async () => {
+    const { server, refresh, pages } = await start(many);
+    expect(pages()).toHaveLength(21);
+    server.lists.change(many.charAt(0), { name: 'Renamed' });
+    await refresh();
+    expect(pages().join('')).toBe(many.slice(0, 40));
+  });
+
+  test('leaves no gap for long if a later page fails', async () => {
+    const { server, leave, refresh, pages } = await start('abcdefgh');
+    leave('a');
+    server.faults.push({ path: '/api/lists?page=2', status: 500 });
+    await expect(refresh()).rejects.toThrow();
+    expect(pages()).toEqual(['bc', 'd', 'ef', 'gh']);
+    await refresh();
+    expect(pages()).toEqual(['bc', 'de', 'fg', 'h']);
+  });
+
+  test('leaves no gap if the list is reset meanwhile', async () => {
+    const { server, leave, refresh, pages } = await start('abcdefg');
+    leave('a');
+    server.faults.push({ path: '/api/lists?page=3', delayMs: 300 });
+    const refreshing = refresh();
+    await until(() => server.faults.length === 0);
+    await refresh(true);
+    await refreshing;
+    expect(pages()).toEqual(['bc']);
+  });
 });

@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { range } from 'es-toolkit/math';
 import type { PagedAnswer } from '@/api/records/paged';
-import { localSyncByKeySelector, markFresh, markStale } from '../slices/localSync';
+import { markFresh, markStale } from '../slices/localSync';
 import {
   getPaginationMetadata,
   resetPaginationMetadataByKey,
@@ -38,8 +38,8 @@ export function isPageStored<Page extends AnyPage>(
 }
 
 /**
- * Stores a page's records and order, and marks the collection as fresh. `dropLaterPages` goes back
- * to page 1 first, and deletes no records.
+ * Stores a page's records and order. Page 1 marks the collection as fresh. `dropLaterPages` goes
+ * back to page 1 first, and deletes no records.
  */
 export const storePage =
   <Page extends AnyPage>(
@@ -57,14 +57,14 @@ export const storePage =
     dispatch(
       upsertPaginationMetadataPage({ key, page, ids, totalPages, totalEntries: total_entries }),
     );
+    const gonePages = range(totalPages + 1, before.length);
+    for (const gone of gonePages) dispatch(resetPaginationMetadataByPage({ key, page: gone }));
     if (remove && !dropLaterPages) {
-      const gonePages = range(totalPages + 1, before.length);
-      for (const gone of gonePages) dispatch(resetPaginationMetadataByPage({ key, page: gone }));
       const replaced = [page, ...gonePages].flatMap((number) => before[number] ?? []);
       const stale = withoutListed(getState(), replaced);
       if (stale.length > 0) dispatch(remove(stale, getState()));
     }
-    dispatch(markFresh(key));
+    if (page === 1) dispatch(markFresh(key));
   };
 
 /** Collections can share a slice, so a record has to stay while any stored page lists it. */
@@ -77,51 +77,45 @@ type PageFetch<Page> = {
   page: number;
   /** Pull to refresh: sends no validators, and drops the later pages. */
   reset: boolean;
-  /** For collections whose first page replaces all others even without `reset`. */
-  dropLaterPages?: boolean;
   /** Must send the GET with this cache key. May be called several times. */
   request: (calls: ThunkExtraArgument, cacheKey: string) => Promise<Page>;
 };
 
 /**
- * Fetches a page, stores it and marks the collection as fresh. Resolves to undefined after a 304,
- * and without a request if the page is beyond the last one.
+ * Fetches a page and stores it. Page 1 marks the collection as fresh. Resolves to undefined after a
+ * 304, and without a request if the page is beyond the last one.
  */
 export const fetchPage =
   <Page extends AnyPage>(
     collection: Collection<Page>,
-    { page, reset, dropLaterPages, request }: PageFetch<Page>,
+    { page, reset, request }: PageFetch<Page>,
   ): AppThunk<Promise<Page | undefined>> =>
   async (dispatch, getState, { api }) => {
     const { key } = collection;
-    // Later pages have a cache key of their own, so that page 1 keeps its ETag when they are dropped.
+    const stored = () => getPaginationMetadata(getState(), key);
+    // Later pages have a cache key of their own, so that page 1 can lose its ETag alone.
     const laterPagesKey = `${key}|later-pages`;
     const cacheKey = page > 1 ? laterPagesKey : key;
     if (reset) for (const cleared of [key, laterPagesKey]) api.clearCache(cleared);
-    const { currentPage, totalPages } = getPaginationMetadata(getState(), key);
-    if (page > totalPages) return undefined;
+    if (page > stored().totalPages) return undefined;
 
-    // A 304 keeps the later pages too, whose records another collection may have replaced.
-    const lastKept = dropLaterPages ? Math.max(page, currentPage) : page;
-
-    const isStored = (state: RootState) =>
-      range(page, lastKept + 1).every((kept) => isPageStored(state, collection, kept));
-
+    const isStored = (state: RootState) => isPageStored(state, collection, page);
     const { news: answer, isCurrent } = await dispatch(
       readCurrent(
         fetchChanges((calls) => request(calls, cacheKey), isStored),
         isStored,
       ),
     );
-    if (answer && dropLaterPages) api.clearCache(laterPagesKey);
-    if (answer) dispatch(storePage(collection, answer, reset || dropLaterPages));
-    else dispatch(markFresh(key));
+    // A reset has dropped the pages before this one, which would leave a gap.
+    if (page > stored().currentPage + 1) return undefined;
+    if (answer) dispatch(storePage(collection, answer, reset));
+    else if (page === 1) dispatch(markFresh(key));
     if (!isCurrent) dispatch(markStale(key));
     return answer;
   };
 
-/** A collection with more stored pages starts again from page 1 instead. */
-const MAX_REFETCHED_PAGES = 5;
+/** After a change, those beyond are dropped: a list of thousands would take minutes. */
+const MAX_REFETCHED_PAGES = 20;
 
 type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
   /** May be called for other pages too. */
@@ -131,36 +125,42 @@ type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
 /**
  * `fetchPage` for a collection whose new records come first. They shift the later pages, so after a
  * change of page 1 those that are stored are refetched: the record that moved on to page 2 would
- * otherwise be missing.
+ * otherwise be missing. Resolves to the new records once all pages are in step, or else to undefined.
  */
 export const fetchNewestFirst =
   <Page extends AnyPage>(
     collection: Collection<Page>,
     { page, reset, request }: NewestFirstFetch<Page>,
-  ): AppThunk =>
+  ): AppThunk<Promise<Page['data'] | undefined>> =>
   async (dispatch, getState, { api }) => {
     const { key } = collection;
-    const isStale = () => localSyncByKeySelector(getState(), key).needsSync;
-    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
     const fetch = (number: number) =>
       dispatch(
         fetchPage(collection, {
           page: number,
           reset,
-          dropLaterPages: number === 1 && storedPages() > MAX_REFETCHED_PAGES,
           request: (calls, cacheKey) => request(calls, number, cacheKey),
         }),
       );
 
-    const hasChanged = await fetch(page);
-    if (page > 1 || !hasChanged) return;
+    const first = await fetch(page);
+    if (page > 1 || !first) return first?.data;
+    dispatch(resetPaginationMetadataByKey({ key, lastPage: MAX_REFETCHED_PAGES }));
+    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
+    const isStillCurrent = api.startRead();
+    const news = [...first.data];
+    let isComplete = false;
     try {
-      for (let later = 2; later <= storedPages() && !isStale(); later++) await fetch(later);
-      // A change has overtaken them, so page 1 has to bring them again. After a 304 it wouldn't.
-      if (isStale()) api.clearCache(key);
-    } catch (error) {
-      // Page 1 will be "not modified" from now on, so nothing would close the gap after it.
-      dispatch(resetPaginationMetadataByKey({ key }));
-      throw error;
+      for (let later = 2; later <= storedPages() && isStillCurrent(); later++) {
+        news.push(...((await fetch(later))?.data ?? []));
+      }
+      isComplete = isStillCurrent();
+    } finally {
+      if (!isComplete) {
+        // Page 1 has to bring the others again. After a 304 it wouldn't.
+        api.clearCache(key);
+        dispatch(markStale(key));
+      }
     }
+    return isComplete ? news : undefined;
   };

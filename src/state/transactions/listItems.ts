@@ -99,6 +99,10 @@ const listItems = createSlice({
       const entry = storedEntry(state, listId);
       state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
     },
+    deleteUnsettledItems(state, { payload }: PayloadAction<{ listId: string; ids: string[] }>) {
+      const { listId, ids } = payload;
+      state.data[listId] = withoutItems(storedEntry(state, listId), 'unsettled', ids);
+    },
     deleteListItemsForList(state, { payload }: PayloadAction<{ listId: string }>) {
       delete state.data[payload.listId];
     },
@@ -112,6 +116,7 @@ export const {
   upsertSentListItem,
   upsertListItems,
   replaceListItems,
+  deleteUnsettledItems,
   deleteListItemsForList,
   resetListItems,
 } = listItems.actions;
