@@ -20,13 +20,16 @@ import {
 } from './people';
 import { addPicture } from './pictures';
 
-/** Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. */
+/**
+ * Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. Resolves to a
+ * function that makes another, such as "Dinner 0" above them.
+ */
 async function signInWithTrip(page: Page, request: APIRequestContext, dinners: number) {
   const person = await makePerson(request);
   const list = makeList({ name: 'Trip' });
   const members = [makeMemberOf(list, person), makeMember({ list_id: list.id, nickname: 'Ben' })];
   const memberIds = members.map(({ id }) => id);
-  const expenses = range(1, dinners + 1).map((number) =>
+  const makeDinner = (number: number) =>
     makeExpense({
       list_id: list.id,
       name: `Dinner ${number}`,
@@ -34,11 +37,12 @@ async function signInWithTrip(page: Page, request: APIRequestContext, dinners: n
       payed_on: new Date(Date.UTC(2024, 5, -number)).toISOString().slice(0, 10),
       amount: euros(1000),
       shares: splitEqually(euros(1000), memberIds),
-    }),
-  );
+    });
+  const expenses = range(1, dinners + 1).map(makeDinner);
   await addRecords(request, { lists: [list], members, expenses });
   await signIn(page, person);
   await expect(tripRow(page)).toBeVisible();
+  return makeDinner;
 }
 
 const tripRow = (page: Page) => page.getByRole('button', { name: 'Trip My balance' });
@@ -47,9 +51,10 @@ const dinner = (page: Page, number: number) =>
 const topOfTabs = async (page: Page) => (await page.getByRole('tablist').boundingBox())?.y ?? 0;
 
 async function openTrip(page: Page, request: APIRequestContext, dinners: number) {
-  await signInWithTrip(page, request, dinners);
+  const makeDinner = await signInWithTrip(page, request, dinners);
   await tripRow(page).click();
   await expect(dinner(page, 1)).toBeVisible();
+  return makeDinner;
 }
 
 async function scroll(page: Page, distance: number) {
@@ -151,6 +156,35 @@ test('scrolling loads further pages, and the position survives a visit to an ite
   await expect(tab(page, 'Balance')).toBeHidden();
   await page.goBack();
   await expect(dinner(page, 60)).toBeInViewport();
+});
+
+test('an older row keeps its place and the focus while others add expenses', async ({
+  page,
+  request,
+}) => {
+  await page.clock.install();
+  const makeDinner = await openTrip(page, request, 60);
+  const row = dinner(page, 40);
+  await expect(async () => {
+    await scroll(page, 500);
+    await expect(row).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await row.focus();
+  const place = await row.boundingBox();
+
+  // The second answer comes after the first one has been drawn.
+  for (const number of [0, -1]) {
+    await addRecords(request, { expenses: [makeDinner(number)] });
+    const answer = page.waitForResponse(/list_items.*[?&]page=1&/);
+    await page.clock.fastForward('01:01');
+    await answer;
+  }
+  await expect(row).toBeFocused();
+  expect(await row.boundingBox()).toEqual(place);
+  await expect(async () => {
+    await scroll(page, -2000);
+    await expect(dinner(page, 0)).toBeInViewport({ timeout: 500 });
+  }).toPass();
 });
 
 for (const [what, unreachable] of [

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
 import type { ListItemContainer } from '@/api/records/listItems';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { type ListItemSections, ListItemSectionType } from '@/state/transactions/listItemSections';
@@ -31,6 +32,12 @@ export function ListItemList({
   const { items, indices1, indices2 } = sections;
   const [count, setCount] = useState(PORTION);
   const hasMore = items.length > count;
+  const [isFarDown, setIsFarDown] = useState(false);
+
+  // Further down, new items above must not move the rows. Only in browsers: on iOS, the list would jump when
+  // `maintainVisibleContentPosition` is switched on again.
+  const followScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    setIsFarDown(nativeEvent.contentOffset.y > nativeEvent.layoutMeasurement.height);
 
   return (
     <VirtualList
@@ -59,8 +66,9 @@ export function ListItemList({
       ListFooterComponent={hasMore ? undefined : ListFooterComponent}
       onEndReached={hasMore ? () => setCount(count + PORTION) : onEndReached}
       onEndReachedThreshold={hasMore ? 3 : undefined}
-      // Otherwise a new item is inserted above the viewport, where it isn't seen.
-      maintainVisibleContentPosition={{ disabled: true }}
+      // Near the top, a new item would otherwise be inserted above the viewport, where it isn't seen.
+      maintainVisibleContentPosition={{ disabled: !isFarDown }}
+      onScroll={Platform.OS === 'web' ? followScroll : undefined}
       drawDistance={useDrawDistance(ROW_HEIGHT)}
       {...props}
     />
