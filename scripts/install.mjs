@@ -7,7 +7,7 @@ const STAMP = 'node_modules/.installed-lockfile';
 /** npm writes this file last. It can report success although the installation broke off. */
 const isComplete = () => existsSync('node_modules/.package-lock.json');
 
-/** Installs the packages if they are missing or the lockfile has changed. */
+/** Installs the packages if they are missing, or if the lockfile or npm's settings have changed. */
 export async function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < 20 || (major === 20 && minor < 19)) {
@@ -15,12 +15,14 @@ export async function installPackages() {
     process.exit(1);
   }
 
-  const lockfile = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
-  if (isComplete() && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lockfile) return;
-  const hasRun = await runQuietly('Installing packages', 'npm ci --no-audit --no-fund');
+  const hash = createHash('sha256');
+  for (const file of ['package-lock.json', '.npmrc']) hash.update(readFileSync(file));
+  const wanted = hash.digest('hex');
+  if (isComplete() && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === wanted) return;
+  const hasRun = await runQuietly('Installing packages', 'npm ci');
   if (!hasRun || !isComplete()) {
     console.error('The packages could not be installed. Is there a connection to the internet?');
     process.exit(1);
   }
-  writeFileSync(STAMP, lockfile);
+  writeFileSync(STAMP, wanted);
 }

@@ -1,7 +1,12 @@
 import { spawn } from 'node:child_process';
 
 const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
-const QUIET = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
+const SETTINGS = {
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_OFFLINE: '1',
+  // Each tool sets its own. With one from the shell, Jest would load React's build for production.
+  NODE_ENV: undefined,
+};
 
 /** The packages' tools, which Node runs: on Windows their commands are scripts that can't be spawned. */
 const TOOLS = {
@@ -19,7 +24,7 @@ const TOOLS = {
  * shell runs any other command, such as npm, and takes no `args`.
  */
 export function start(command, { args = [], env = {}, stdio = 'inherit' } = {}) {
-  const options = { stdio, env: { ...process.env, ...QUIET, ...env } };
+  const options = { stdio, env: { ...process.env, ...SETTINGS, ...env } };
   const [name, ...words] = command.split(' ');
   const tool = TOOLS[name];
   if (!tool) return spawn(command, { ...options, shell: true });
