@@ -1,15 +1,13 @@
-import type { Server } from 'node:http';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { createApp } from './app';
 import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
-import { listen, portOf } from './http/listen';
+import { listen, listenOnAnyPort, portOf } from './http/listen';
 import { browserApp, compressScripts } from './pages/browserApp';
 import { claimDataFile } from './store/claimDataFile';
 import { emptyDatabase, keepSaved, loadDatabase, saveDatabase } from './store/database';
 import { makeControls } from './testing/controls';
 
-const DEFAULT_PORT = 3000;
 const LOOPBACK = '127.0.0.1';
 
 async function main() {
@@ -41,7 +39,7 @@ async function main() {
 
   const server = options.port
     ? await listen(app, Number(options.port), options.host)
-    : await listenFrom(DEFAULT_PORT);
+    : await listenOnAnyPort(app, options.host);
   // Not "localhost": it can resolve to ::1, where another program may use the same port.
   const host = options.host === LOOPBACK ? LOOPBACK : ownAddress();
   address = options.address ?? `http://${host}:${portOf(server)}`;
@@ -51,15 +49,6 @@ async function main() {
 
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
     process.on(signal, () => process.exit(save && !save.now() ? 1 : 0));
-  }
-
-  async function listenFrom(port: number): Promise<Server> {
-    try {
-      return await listen(app, port, options.host);
-    } catch (error) {
-      if (!isPortTaken(error)) throw error;
-      return listenFrom(port + 1);
-    }
   }
 }
 
@@ -76,7 +65,6 @@ async function openDatabase(file?: string) {
 }
 
 const codeOf = (error: unknown) => (error as NodeJS.ErrnoException).code;
-const isPortTaken = (error: unknown) => codeOf(error) === 'EADDRINUSE';
 
 const ownAddress = () =>
   Object.values(networkInterfaces())
@@ -84,7 +72,7 @@ const ownAddress = () =>
     .find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? LOOPBACK;
 
 function explain(error: Error & { port?: number }) {
-  if (isPortTaken(error)) return `Port ${error.port} is taken by another program.`;
+  if (codeOf(error) === 'EADDRINUSE') return `Port ${error.port} is taken by another program.`;
   if (codeOf(error) === 'ERR_SOCKET_BAD_PORT') return 'A port is a number from 0 to 65535.';
   return error.message;
 }
