@@ -1,5 +1,6 @@
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
+import settings from '../app.settings.json';
 import { createApp } from './app';
 import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
 import { listen, listenOnAnyPort, portOf } from './http/listen';
@@ -28,7 +29,7 @@ async function main() {
   const save = options.data ? keepSaved(database, options.data) : undefined;
 
   const app = createApp(database, {
-    appScheme: process.env.APP_SCHEME,
+    appScheme: process.env.APP_SCHEME || settings.APP_SCHEME,
     controls: options.test ? makeControls() : undefined,
     onChange: save?.soon,
   });
@@ -44,8 +45,13 @@ async function main() {
   const host = options.host === LOOPBACK ? LOOPBACK : ownAddress();
   address = options.address ?? `http://${host}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
-  console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
-  console.log(`  Mails arrive at ${address}/inbox\n`);
+  const api = process.env.API_URL || settings.API_URL;
+  if (api.startsWith('/')) {
+    console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
+    console.log(`  Mails arrive at ${address}/inbox\n`);
+  } else {
+    console.log(`  It uses the server at ${api}\n`);
+  }
 
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
     process.on(signal, () => process.exit(save && !save.now() ? 1 : 0));
