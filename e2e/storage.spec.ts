@@ -16,6 +16,11 @@ const REFUSALS = {
   'the database never answers': () => {
     IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest;
   },
+  'there is no https': () => {
+    Reflect.deleteProperty(Navigator.prototype, 'locks');
+    Reflect.deleteProperty(Crypto.prototype, 'subtle');
+    Reflect.deleteProperty(Crypto.prototype, 'randomUUID');
+  },
 };
 
 for (const [name, refuse] of Object.entries(REFUSALS)) {

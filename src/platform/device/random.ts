@@ -1,6 +1,11 @@
-import { randomUUID } from 'expo-crypto';
+import { getRandomValues } from 'expo-crypto';
 
 /** From 0 up to, but not including, 1. Not for secrets. */
 export const random = (): number => Math.random();
 
-export const uuid = (): string => randomUUID();
+/** A random UUID. Not from `randomUUID`, which browsers offer only over https and on localhost. */
+export function uuid(): string {
+  const bytes = Array.from(getRandomValues(new Uint8Array(16)));
+  const digits = bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/(.{8})(.{4}).(.{3}).(.{3})(.{12})/, '$1-$2-4$3-8$4-$5');
+}

@@ -1,5 +1,5 @@
-import { randomUUID } from 'expo-crypto';
 import { Directory, File, Paths } from 'expo-file-system';
+import { uuid } from '../device/random';
 import type { KeptPictures } from './keptPictures.web';
 
 const FOLDER = 'keptPictures';
@@ -17,7 +17,7 @@ export const keptPictures: KeptPictures = {
     const folder = new Directory(Paths.document, FOLDER);
     folder.create({ idempotent: true });
     const picture = findPicture(path);
-    const copy = new File(folder, randomUUID() + picture.extension);
+    const copy = new File(folder, uuid() + picture.extension);
     await picture.copy(copy);
     return copy.uri;
   },
