@@ -17,7 +17,7 @@ const singleRequest = (fields: Partial<SinglePaymentRequest>) => ({
     ...fields,
   }),
 });
-const { payer } = commitmentWith().commitment;
+const { payer, settle } = commitmentWith().commitment;
 const LONG_NAME = {
   payer: {
     ...payer,
@@ -73,6 +73,12 @@ test.each<[string, PayableItemContainer, string, object]>([
     requestWith({ list_name: 'דירה', description: 'Rent' }),
     'ben',
     { title: '\u200e\u2068דירה\u2069 - Rent' },
+  ],
+  [
+    'a settlement of a Hebrew list',
+    commitmentWith({ settle: settle && { settle: { ...settle.settle, list_name: 'דירה' } } }),
+    'ben',
+    { title: 'Settlement: \u200e\u2068דירה\u2069' },
   ],
   [
     'a split request, partly paid',

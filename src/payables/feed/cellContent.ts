@@ -124,7 +124,8 @@ function titleOf(container: TwoPartyPayable, info: PayableInfo, context: Context
   }
   const number = info.settleNameAttributes?.daily_number ?? 1;
   const settlement = t('signed_in.settlements.full_settlement');
-  return `${settlement}${number > 1 ? ` (${number})` : ''}: ${info.listName || listName || ''}`;
+  const name = formatName(info.listName || listName || '');
+  return `${settlement}${number > 1 ? ` (${number})` : ''}: ${name}`;
 }
 
 function singlePayableCell(
