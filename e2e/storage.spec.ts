@@ -30,7 +30,7 @@ for (const [name, refuse] of Object.entries(REFUSALS)) {
     request,
   }) => {
     await page.addInitScript(refuse);
-    const warning = page.getByText("can't store anything on this device");
+    const warning = page.getByText("can't save changes that you make offline");
     await openNewTrip(page, request);
     await startTransaction(page, 'Taxi', '30');
     await press(page, 'Split equally');

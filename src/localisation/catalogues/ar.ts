@@ -276,8 +276,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'لا توجد نتائج، يرجى تجربة بحث آخر',
   'errors.not_found': 'لم يتم العثور على المحتوى المطلوب',
   'errors.not_in_contacts': 'لم يتم العثور على جهة الاتصال.',
-  'errors.not_stored':
-    'لا يستطيع Zelvanto حفظ أي شيء على هذا الجهاز، لا تسجيل دخولك ولا التغييرات التي تجريها دون اتصال.',
+  'errors.not_stored': 'لا يستطيع Zelvanto حفظ التغييرات التي تجريها دون اتصال على هذا الجهاز.',
   'errors.password_length': 'يجب ألا تقل كلمة المرور عن 8 أحرف.',
   'errors.percent_error': 'يجب أن يكون مجموع نسب المشاركين 100%.',
   'errors.register_email_missing':

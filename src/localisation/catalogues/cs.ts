@@ -288,8 +288,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Žádné výsledky, zkuste hledat něco jiného',
   'errors.not_found': 'Požadovaný zdroj nebyl nalezen',
   'errors.not_in_contacts': 'Kontakt nenalezen.',
-  'errors.not_stored':
-    'Zelvanto nemůže na tomto zařízení nic uložit, ani vaše přihlášení, ani změny provedené offline.',
+  'errors.not_stored': 'Zelvanto nemůže na tomto zařízení uložit změny provedené offline.',
   'errors.password_length': 'Heslo musí mít alespoň 8 znaků.',
   'errors.percent_error': 'Součet procent všech účastníků musí být 100 %.',
   'errors.register_email_missing':

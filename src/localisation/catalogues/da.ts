@@ -296,8 +296,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Ingen resultater. Prøv en anden søgning',
   'errors.not_found': 'Det ønskede indhold blev ikke fundet',
   'errors.not_in_contacts': 'Kontakten blev ikke fundet.',
-  'errors.not_stored':
-    'Zelvanto kan ikke gemme noget på denne enhed, hverken dit login eller ændringer, du laver offline.',
+  'errors.not_stored': 'Zelvanto kan ikke gemme ændringer, du laver offline, på denne enhed.',
   'errors.password_length': 'Adgangskoden skal være på mindst 8 tegn.',
   'errors.percent_error': 'Deltagernes procentandele skal give 100% i alt.',
   'errors.register_email_missing':

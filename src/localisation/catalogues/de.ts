@@ -300,7 +300,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Der angeforderte Inhalt wurde nicht gefunden',
   'errors.not_in_contacts': 'Kontakt nicht gefunden.',
   'errors.not_stored':
-    'Zelvanto kann auf diesem Gerät nichts speichern, weder deine Anmeldung noch Änderungen, die du offline machst.',
+    'Zelvanto kann auf diesem Gerät keine Änderungen speichern, die du offline machst.',
   'errors.password_length': 'Das Passwort muss mindestens 8 Zeichen haben.',
   'errors.percent_error': 'Die Anteile der Beteiligten müssen zusammen 100% ergeben.',
   'errors.register_email_missing':

@@ -293,8 +293,7 @@ export const catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'No results, please try another search',
   'errors.not_found': 'The requested resource was not found',
   'errors.not_in_contacts': 'Contact not found.',
-  'errors.not_stored':
-    "Zelvanto can't store anything on this device, neither your sign-in nor changes you make offline.",
+  'errors.not_stored': "On this device, Zelvanto can't save changes that you make offline.",
   'errors.password_length': 'Password should have at least 8 characters.',
   'errors.percent_error': 'The total percentage of participants must be 100%.',
   'errors.register_email_missing':

@@ -304,7 +304,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'No se ha encontrado el recurso solicitado',
   'errors.not_in_contacts': 'Contacto no encontrado.',
   'errors.not_stored':
-    'Zelvanto no puede guardar nada en este dispositivo, ni tu inicio de sesión ni los cambios que hagas sin conexión.',
+    'Zelvanto no puede guardar en este dispositivo los cambios que hagas sin conexión.',
   'errors.password_length': 'La contraseña debe tener al menos 8 caracteres.',
   'errors.percent_error': 'El porcentaje total de participantes debe ser del 100%.',
   'errors.register_email_missing':

@@ -291,7 +291,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Pyydettyä resurssia ei löytynyt',
   'errors.not_in_contacts': 'Yhteystietoa ei löytynyt.',
   'errors.not_stored':
-    'Zelvanto ei voi tallentaa mitään tälle laitteelle, ei kirjautumistasi eikä offline-tilassa tekemiäsi muutoksia.',
+    'Zelvanto ei voi tallentaa offline-tilassa tekemiäsi muutoksia tälle laitteelle.',
   'errors.password_length': 'Salasanassa on oltava vähintään 8 merkkiä.',
   'errors.percent_error': 'Osallistujien prosenttiosuuksien summan on oltava 100%.',
   'errors.register_email_missing':

@@ -306,7 +306,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'La ressource demandée est introuvable',
   'errors.not_in_contacts': 'Contact introuvable.',
   'errors.not_stored':
-    'Zelvanto ne peut rien enregistrer sur cet appareil, ni ta connexion ni les modifications faites hors ligne.',
+    'Zelvanto ne peut pas enregistrer sur cet appareil les modifications faites hors ligne.',
   'errors.password_length': 'Le mot de passe doit comporter au moins 8 caractères.',
   'errors.percent_error': 'Le total des pourcentages des participants doit être de 100 %.',
   'errors.register_email_missing':

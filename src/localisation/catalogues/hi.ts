@@ -282,8 +282,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'कोई नतीजा नहीं, कृपया कुछ और खोजें',
   'errors.not_found': 'माँगा गया संसाधन नहीं मिला',
   'errors.not_in_contacts': 'आपके संपर्कों में यह नाम/ईमेल नहीं मिला। जोड़ने के लिए Enter दबाएँ।',
-  'errors.not_stored':
-    'Zelvanto इस डिवाइस पर कुछ भी सेव नहीं कर सकता, न आपका लॉगिन और न ही ऑफ़लाइन किए गए बदलाव।',
+  'errors.not_stored': 'Zelvanto ऑफ़लाइन किए गए बदलाव इस डिवाइस पर सेव नहीं कर सकता।',
   'errors.password_length': 'पासवर्ड में कम से कम 8 अक्षर होने चाहिए।',
   'errors.percent_error': 'शामिल लोगों का कुल प्रतिशत 100% होना चाहिए।',
   'errors.register_email_missing':

@@ -292,7 +292,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'A kért erőforrás nem található',
   'errors.not_in_contacts': 'A névjegy nem található.',
   'errors.not_stored':
-    'A Zelvanto semmit sem tud tárolni ezen az eszközön, sem a bejelentkezésedet, sem az offline végzett módosításaidat.',
+    'A Zelvanto nem tudja tárolni ezen az eszközön az offline végzett módosításaidat.',
   'errors.password_length': 'A jelszónak legalább 8 karakterből kell állnia.',
   'errors.percent_error': 'A résztvevők összesített arányának 100%-nak kell lennie.',
   'errors.register_email_missing':

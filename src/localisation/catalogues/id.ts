@@ -293,7 +293,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Data yang diminta tidak ditemukan',
   'errors.not_in_contacts': 'Kontak tidak ditemukan.',
   'errors.not_stored':
-    'Zelvanto tidak dapat menyimpan apa pun di perangkat ini, baik loginmu maupun perubahan yang kamu buat saat offline.',
+    'Zelvanto tidak dapat menyimpan perubahan yang kamu buat saat offline di perangkat ini.',
   'errors.password_length': 'Kata sandi minimal 8 karakter.',
   'errors.percent_error': 'Total persentase Peserta harus 100%.',
   'errors.register_email_missing':

@@ -300,8 +300,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': "Nessun risultato, prova con un'altra ricerca",
   'errors.not_found': 'La risorsa richiesta non è stata trovata',
   'errors.not_in_contacts': 'Contatto non trovato.',
-  'errors.not_stored':
-    'Zelvanto non può salvare nulla su questo dispositivo, né il tuo accesso né le modifiche fatte offline.',
+  'errors.not_stored': 'Zelvanto non può salvare su questo dispositivo le modifiche fatte offline.',
   'errors.password_length': 'La password deve avere almeno 8 caratteri.',
   'errors.percent_error': 'La somma delle percentuali dei partecipanti deve essere 100%.',
   'errors.register_email_missing':

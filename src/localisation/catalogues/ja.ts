@@ -293,8 +293,7 @@ export const catalogue: Catalogue = {
     '該当する人がいません。別のキーワードでお試しください',
   'errors.not_found': 'リクエストされたリソースが見つかりませんでした。',
   'errors.not_in_contacts': '連絡先が見つかりません。Enterを押すと名前を手動で追加できます。',
-  'errors.not_stored':
-    'この端末にはデータを保存できません。ログイン状態も、オフラインで行った変更も保存されません。',
+  'errors.not_stored': 'この端末には、オフラインで行った変更を保存できません。',
   'errors.password_length': 'パスワードは8文字以上で入力してください。',
   'errors.percent_error': '参加者の割合は合計100%にしてください。',
   'errors.register_email_missing':

@@ -281,8 +281,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': '검색 결과가 없어요. 다른 검색어를 입력해 보세요',
   'errors.not_found': '요청한 리소스를 찾지 못했습니다',
   'errors.not_in_contacts': '연락처를 찾지 못했어요.',
-  'errors.not_stored':
-    '이 기기에는 아무것도 저장할 수 없어요. 로그인 상태와 오프라인에서 변경한 내용이 저장되지 않아요.',
+  'errors.not_stored': '이 기기에는 오프라인에서 변경한 내용을 저장할 수 없어요.',
   'errors.password_length': '비밀번호는 8자 이상이어야 합니다.',
   'errors.percent_error': '참여자 비율의 합계는 100%여야 합니다.',
   'errors.register_email_missing':

@@ -294,8 +294,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Ingen treff, prøv et annet søk',
   'errors.not_found': 'Fant ikke innholdet du ba om',
   'errors.not_in_contacts': 'Fant ikke kontakten.',
-  'errors.not_stored':
-    'Zelvanto kan ikke lagre noe på denne enheten, verken påloggingen din eller endringer du gjør uten nett.',
+  'errors.not_stored': 'Zelvanto kan ikke lagre endringer du gjør uten nett, på denne enheten.',
   'errors.password_length': 'Passordet må ha minst 8 tegn.',
   'errors.percent_error': 'Deltakernes prosentandeler må til sammen være 100%.',
   'errors.register_email_missing':

@@ -300,7 +300,7 @@ export const catalogue: Catalogue = {
   'errors.not_in_contacts':
     "Naam of e-mailadres niet gevonden in je contacten. Tap op 'gereed' om deze persoon handmatig toe te voegen.",
   'errors.not_stored':
-    'Zelvanto kan niets opslaan op dit apparaat: je inlog niet, en ook geen wijzigingen die je offline maakt.',
+    'Op dit apparaat kan Zelvanto geen wijzigingen bewaren die je offline maakt.',
   'errors.password_length': 'Het wachtwoord moet minimaal 8 karakters bevatten.',
   'errors.percent_error': 'De percentages van de deelnemers moeten samen 100% zijn.',
   'errors.register_email_missing':

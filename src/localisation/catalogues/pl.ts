@@ -293,8 +293,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Nie znaleziono żądanego zasobu',
   'errors.not_in_contacts':
     'Nie znaleziono kontaktu. Naciśnij zakończ, aby ręcznie dodać tę osobę.',
-  'errors.not_stored':
-    'Zelvanto nie może niczego zapisać na tym urządzeniu: ani twojego logowania, ani zmian wprowadzonych offline.',
+  'errors.not_stored': 'Zelvanto nie może zapisać na tym urządzeniu zmian wprowadzonych offline.',
   'errors.password_length': 'Hasło musi mieć co najmniej 8 znaków.',
   'errors.percent_error': 'Suma procentów uczestników musi wynosić 100%.',
   'errors.register_email_missing':

@@ -299,7 +299,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'O recurso solicitado não foi encontrado',
   'errors.not_in_contacts': 'Contato não encontrado.',
   'errors.not_stored':
-    'O Zelvanto não consegue salvar nada neste dispositivo, nem o seu login nem as alterações feitas offline.',
+    'O Zelvanto não consegue salvar neste dispositivo as alterações feitas offline.',
   'errors.password_length': 'A senha deve ter pelo menos 8 caracteres.',
   'errors.percent_error': 'O percentual total dos participantes deve ser 100%.',
   'errors.register_email_missing':

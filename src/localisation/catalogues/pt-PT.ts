@@ -300,7 +300,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'O recurso pedido não foi encontrado',
   'errors.not_in_contacts': 'Contacto não encontrado.',
   'errors.not_stored':
-    'O Zelvanto não consegue guardar nada neste dispositivo, nem o teu início de sessão nem as alterações feitas offline.',
+    'O Zelvanto não consegue guardar neste dispositivo as alterações feitas offline.',
   'errors.password_length': 'A palavra-passe deve ter pelo menos 8 caracteres.',
   'errors.percent_error': 'A soma das percentagens dos participantes tem de ser 100%.',
   'errors.register_email_missing':

@@ -294,8 +294,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Niciun rezultat, încearcă altă căutare',
   'errors.not_found': 'Resursa cerută nu a fost găsită',
   'errors.not_in_contacts': 'Contactul nu a fost găsit.',
-  'errors.not_stored':
-    'Zelvanto nu poate salva nimic pe acest dispozitiv, nici autentificarea ta, nici modificările făcute offline.',
+  'errors.not_stored': 'Zelvanto nu poate salva pe acest dispozitiv modificările făcute offline.',
   'errors.password_length': 'Parola trebuie să aibă cel puțin 8 caractere.',
   'errors.percent_error': 'Procentele participanților trebuie să însumeze 100%.',
   'errors.register_email_missing':

@@ -291,7 +291,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Запрошенный ресурс не найден',
   'errors.not_in_contacts': 'Контакт не найден.',
   'errors.not_stored':
-    'Zelvanto не может ничего сохранить на этом устройстве: ни ваш вход, ни изменения, сделанные офлайн.',
+    'Zelvanto не может сохранить на этом устройстве изменения, сделанные офлайн.',
   'errors.password_length': 'Пароль должен содержать не менее 8 символов.',
   'errors.percent_error': 'Доли участников в сумме должны составлять 100%.',
   'errors.register_email_missing':

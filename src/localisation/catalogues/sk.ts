@@ -288,8 +288,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Žiadne výsledky, skús hľadať niečo iné',
   'errors.not_found': 'Požadovaný zdroj sa nenašiel',
   'errors.not_in_contacts': 'Kontakt sa nenašiel.',
-  'errors.not_stored':
-    'Zelvanto nemôže na tomto zariadení nič uložiť, ani tvoje prihlásenie, ani zmeny vykonané offline.',
+  'errors.not_stored': 'Zelvanto nemôže na tomto zariadení uložiť zmeny vykonané offline.',
   'errors.password_length': 'Heslo musí mať aspoň 8 znakov.',
   'errors.percent_error': 'Súčet percent všetkých účastníkov musí byť 100%.',
   'errors.register_email_missing':

@@ -296,8 +296,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Inga träffar, prova en annan sökning',
   'errors.not_found': 'Det begärda innehållet hittades inte',
   'errors.not_in_contacts': 'Kontakten hittades inte.',
-  'errors.not_stored':
-    'Zelvanto kan inte spara något på den här enheten, varken din inloggning eller ändringar du gör offline.',
+  'errors.not_stored': 'Zelvanto kan inte spara ändringar du gör offline på den här enheten.',
   'errors.password_length': 'Lösenordet måste ha minst 8 tecken.',
   'errors.percent_error': 'Deltagarnas andelar måste tillsammans bli 100%.',
   'errors.register_email_missing':

@@ -265,8 +265,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'ไม่พบผลลัพธ์ โปรดลองค้นหาด้วยคำอื่น',
   'errors.not_found': 'ไม่พบข้อมูลที่ต้องการ',
   'errors.not_in_contacts': 'ไม่พบผู้ติดต่อ',
-  'errors.not_stored':
-    'Zelvanto ไม่สามารถบันทึกอะไรลงในอุปกรณ์นี้ได้ ทั้งการเข้าสู่ระบบของคุณและการเปลี่ยนแปลงที่ทำขณะออฟไลน์',
+  'errors.not_stored': 'Zelvanto ไม่สามารถบันทึกการเปลี่ยนแปลงที่ทำขณะออฟไลน์ลงในอุปกรณ์นี้ได้',
   'errors.password_length': 'รหัสผ่านต้องมีอย่างน้อย 8 อักขระ',
   'errors.percent_error': 'เปอร์เซ็นต์ของสมาชิกทุกคนต้องรวมกันได้ 100%',
   'errors.register_email_missing': 'อุ๊ปส์ เกิดข้อผิดพลาดขณะเชื่อมต่อกับ Apple (A8521). โปรดติดต่อฝ่ายช่วยเหลือ.',

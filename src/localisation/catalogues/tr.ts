@@ -291,8 +291,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Sonuç yok, lütfen başka bir arama dene',
   'errors.not_found': 'İstenen kaynak bulunamadı',
   'errors.not_in_contacts': 'Bu isim ya da e-posta kişilerin arasında bulunamadı.',
-  'errors.not_stored':
-    'Zelvanto bu cihaza hiçbir şey kaydedemiyor: ne oturumunu ne de çevrimdışı yaptığın değişiklikleri.',
+  'errors.not_stored': 'Zelvanto çevrimdışı yaptığın değişiklikleri bu cihaza kaydedemiyor.',
   'errors.password_length': 'Şifre en az 8 karakter olmalı.',
   'errors.percent_error': 'Katılımcıların yüzdelerinin toplamı %100 olmalı.',
   'errors.register_email_missing':

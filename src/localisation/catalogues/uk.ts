@@ -290,8 +290,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': 'Немає результатів, спробуйте інший пошук.',
   'errors.not_found': 'Запитаний ресурс не знайдено',
   'errors.not_in_contacts': 'Контакт не знайдено.',
-  'errors.not_stored':
-    'Zelvanto не може нічого зберегти на цьому пристрої: ні ваш вхід, ні зміни, зроблені офлайн.',
+  'errors.not_stored': 'Zelvanto не може зберегти на цьому пристрої зміни, зроблені офлайн.',
   'errors.password_length': 'Пароль має містити принаймні 8 символів.',
   'errors.percent_error': 'Загальний відсоток учасників має становити 100%.',
   'errors.register_email_missing':

@@ -297,7 +297,7 @@ export const catalogue: Catalogue = {
   'errors.not_found': 'Không tìm thấy tài nguyên được yêu cầu.',
   'errors.not_in_contacts': 'Không tìm thấy liên hệ. Nhấn Hoàn tất để thêm thủ công.',
   'errors.not_stored':
-    'Zelvanto không thể lưu gì trên thiết bị này, kể cả phiên đăng nhập lẫn những thay đổi bạn thực hiện khi ngoại tuyến.',
+    'Zelvanto không thể lưu trên thiết bị này những thay đổi bạn thực hiện khi ngoại tuyến.',
   'errors.password_length': 'Mật khẩu phải dài ít nhất 8 ký tự.',
   'errors.percent_error': 'Tổng phần trăm của các thành viên phải là 100%.',
   'errors.register_email_missing':

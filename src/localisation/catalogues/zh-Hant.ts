@@ -264,7 +264,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': '無結果，請試試其他關鍵字',
   'errors.not_found': '找不到該資源。',
   'errors.not_in_contacts': '找不到聯絡人。',
-  'errors.not_stored': 'Zelvanto 無法在此裝置上儲存任何內容，您的登入狀態和離線變更都不會保留。',
+  'errors.not_stored': 'Zelvanto 無法在此裝置上保留您的離線變更。',
   'errors.password_length': '密碼至少需 8 個字元。',
   'errors.percent_error': '所有成員的百分比加總必須為 100%。',
   'errors.register_email_missing': '哎呀，在連接 Apple (A8521) 時遇到問題。請聯繫支援。',

@@ -263,7 +263,7 @@ export const catalogue: Catalogue = {
   'errors.no_zelvanto_contacts_after_filter': '没有结果，换个关键词试试',
   'errors.not_found': '未找到请求的资源',
   'errors.not_in_contacts': '未找到联系人。',
-  'errors.not_stored': 'Zelvanto 无法在此设备上存储任何内容，你的登录状态和离线更改都不会保存。',
+  'errors.not_stored': 'Zelvanto 无法在此设备上保存你的离线更改。',
   'errors.password_length': '密码至少 8 个字符。',
   'errors.percent_error': '各成员分配的百分比之和必须为 100%。',
   'errors.register_email_missing': '哎呀，连接 Apple (A8521) 时出了点问题。请联系客服。',

@@ -37,7 +37,7 @@ test('signing in closes open screens and shows the lists tab', async () => {
 test('a user whose sign-in cannot be stored is told so', async () => {
   jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('refused'));
   await openApp();
-  await screen.findByText(/^Zelvanto can't store anything on this device/);
+  await screen.findByText(/can't save changes that you make offline/);
   jest.restoreAllMocks();
 });
 

@@ -339,7 +339,7 @@ describe('a new transaction', () => {
     fillIn();
     press('Save');
 
-    expect(await screen.findByText(/^Zelvanto can't store anything/)).toBeTruthy();
+    expect(await screen.findByText(/can't save changes that you make offline/)).toBeTruthy();
     expect([currentRoute(), queue().expenses]).toEqual(['CreateTransaction', []]);
     expect(screen.getByDisplayValue('Lunch')).toBeTruthy();
 
