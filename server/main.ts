@@ -42,7 +42,7 @@ async function main() {
     ? await listen(app, Number(options.port), options.host)
     : await listenOnAnyPort(app, options.host);
   // Not "localhost": it can resolve to ::1, where another program may use the same port.
-  const host = options.host === LOOPBACK ? LOOPBACK : ownAddress();
+  const host = options.host === '0.0.0.0' ? ownAddress() : options.host;
   address = options.address ?? `http://${host}:${portOf(server)}`;
   console.log(`\n  Zelvanto runs at ${address}`);
   const api = process.env.API_URL || settings.API_URL;
