@@ -15,9 +15,10 @@ export async function installPackages() {
     process.exit(1);
   }
 
-  const hash = createHash('sha256');
-  for (const file of ['package-lock.json', '.npmrc']) hash.update(readFileSync(file));
-  const wanted = hash.digest('hex');
+  const wanted = createHash('sha256')
+    .update(readFileSync('package-lock.json'))
+    .update(readFileSync('.npmrc'))
+    .digest('hex');
   if (isComplete() && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === wanted) return;
   const hasRun = await runQuietly('Installing packages', 'npm ci');
   if (!hasRun || !isComplete()) {

@@ -36,8 +36,8 @@ const keepOthers: KeepOne = async (created, own, { findCreated, create, discard 
 };
 
 /**
- * For records that only this user creates. Those in use stay or, if none is, the first. `findCreated` has to
- * sort them, so that every device keeps the same one: if each kept its own, none would be left.
+ * For records that only this user creates. Keeps all that are in use, or the first if none is. `findCreated`
+ * has to sort them, so that every device keeps the same one: if each kept its own, none would be left.
  */
 export const keepFirst: KeepOne = async (
   created,

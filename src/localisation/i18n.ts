@@ -1,7 +1,7 @@
 import { createInstance } from 'i18next';
 import { loadLater } from '@/platform/lifecycle/laterCode';
 import { catalogue } from './catalogues/en';
-import { isolate, isRightToLeft } from './isolate';
+import { isolate } from './isolate';
 import type { TextKey, TextOf, ValuesArgument } from './keys';
 import { DEFAULT_LANGUAGE_CODE, IETF_LANGUAGE_TAGS, type LanguageTag, RESOURCES } from './registry';
 
@@ -17,7 +17,7 @@ i18n.init({
   keySeparator: false,
   nsSeparator: false,
   returnObjects: true,
-  interpolation: { escape: (value: string) => isolate(value, isRightToLeft(i18n.language)) },
+  interpolation: { escape: (value: string) => isolate(value, i18n.language) },
 });
 
 export type Translate = <Key extends TextKey>(

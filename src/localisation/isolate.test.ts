@@ -12,6 +12,6 @@ test.each([
   ['a number', '1,234.50', false, false],
   ['a link', 'https://a.example/list', false, false],
 ])('%s is marked where its order could change', (_, value, inEnglish, inArabic) => {
-  expect(MARKED.test(isolate(value, false))).toBe(inEnglish);
-  expect(MARKED.test(isolate(value, true))).toBe(inArabic);
+  expect(MARKED.test(isolate(value, 'en'))).toBe(inEnglish);
+  expect(MARKED.test(isolate(value, 'ar'))).toBe(inArabic);
 });

@@ -3,6 +3,11 @@ const RIGHT_TO_LEFT_LETTER = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\ud802\ud8
 // A number keeps its place by itself. In a link, other apps would take the marks for a part of it.
 const NUMBER_OR_LINK = /^([\d.,]*$|https?:)/;
 
+const LEFT_TO_RIGHT_MARK = '\u200e';
+const RIGHT_TO_LEFT_MARK = '\u200f';
+const FIRST_STRONG_ISOLATE = '\u2068';
+const POP_ISOLATE = '\u2069';
+
 /** Whether a language of the app runs from right to left. */
 export const isRightToLeft = (language: string) => language === 'ar';
 
@@ -10,7 +15,9 @@ export const isRightToLeft = (language: string) => language === 'ar';
  * Puts invisible marks around a name or another value that may run against the text around it. Without
  * them, "Ana owes Ben" can read "Ben owes Ana", and a name changes places with an amount.
  */
-export function isolate(value: string, isInRightToLeft: boolean) {
-  const isSafe = isInRightToLeft ? NUMBER_OR_LINK.test(value) : !RIGHT_TO_LEFT_LETTER.test(value);
-  return isSafe ? value : `${isInRightToLeft ? '\u200f' : '\u200e'}\u2068${value}\u2069`;
+export function isolate(value: string, language: string) {
+  const [isSafe, mark] = isRightToLeft(language)
+    ? [NUMBER_OR_LINK.test(value), RIGHT_TO_LEFT_MARK]
+    : [!RIGHT_TO_LEFT_LETTER.test(value), LEFT_TO_RIGHT_MARK];
+  return isSafe ? value : mark + FIRST_STRONG_ISOLATE + value + POP_ISOLATE;
 }

@@ -22,8 +22,8 @@ export function derivePaymentState(orderStatusId = 0) {
 const MAX_CHECKS = 10;
 
 /**
- * Whether the server has had its say on a payment. A bank can lead back to a browser where the payer
- * isn't signed in. So while the payable awaits the payment, a 403 ends nothing earlier than a 404.
+ * Whether to stop asking for a payment. A 403 ends it at once, unless the payable still awaits the payment:
+ * a bank can lead back to a browser where the payer isn't signed in. Then it counts like a 404.
  */
 export const isLastCheck = (count: number, errors: unknown[], isAwaited: boolean) =>
   (!isAwaited && errors.some((error) => error instanceof UnauthorizedError)) ||

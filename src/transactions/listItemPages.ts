@@ -38,7 +38,7 @@ const itemsOf = (
   ],
 });
 
-/** Removes those of these unsettled items that are on no page any more. */
+/** Deletes the given unsettled items that no stored page lists. */
 const removeUnlisted =
   (listId: string, ids: string[]): AppThunk<void> =>
   (dispatch, getState) => {
@@ -65,7 +65,7 @@ export const getListItemsThunk =
   async (dispatch, getState) => {
     await dispatch(processListQueueItems(listId, userId));
 
-    // What is stored meanwhile can be missing on the pages.
+    // Only these may be deleted afterwards: an item that is saved meanwhile can be missing on the pages.
     const stored = getState().listItems.data[listId]?.unsettled_ids ?? [];
     const news = await dispatch(
       fetchNewestFirst(itemsOf(listId, userId, settled), {
@@ -85,7 +85,7 @@ export const getListItemsThunk =
       throw error;
     });
     if (news) {
-      // Only now, because what has left page 1 can be on the next.
+      // After all pages have arrived, because an item that has left page 1 can be on page 2.
       if (page === 1 && !settled) dispatch(removeUnlisted(listId, stored));
       await dispatch(deleteListQueueItemsForListItems(listId, userId, news));
       await dispatch(fetchMissingMembers(listId, news));

@@ -6,9 +6,8 @@ type Named = { member: { nickname: string } };
 type ClosingTexts = { one: string; some: string; others: string };
 
 export function nameFormats(locale: string, t: Translate) {
-  const isMirrored = isRightToLeft(locale);
-  const formatName = (name: string) => isolate(name, isMirrored);
-  const comma = isMirrored ? '، ' : ', ';
+  const formatName = (name: string) => isolate(name, locale);
+  const comma = isRightToLeft(locale) ? '، ' : ', ';
   const nicknames = (members: Named[]) => members.map(({ member }) => formatName(member.nickname));
 
   // In some languages the word comes with blanks of its own.
@@ -30,7 +29,7 @@ export function nameFormats(locale: string, t: Translate) {
   }
 
   return {
-    /** For a name or description that stands beside something else in one `Text`. `t` does it by itself. */
+    /** For a name or description that you join to another text yourself. `t` does this with its values. */
     formatName,
 
     formatMemberNames: (members?: Named[] | null) =>

@@ -79,7 +79,7 @@ export function startAtCurrentEntry() {
 export const closeOlderPages: CloseOlderPages = () => {
   // React Navigation forgets its entries when it doesn't know the current one.
   window.history.replaceState(null, '');
-  // It goes back by itself past the screens that a sign-out has closed, and then writes its entry.
+  // After a sign-out it first goes back past the closed screens, and then writes the entry to start at.
   const close = ({ navigationType }: NavigationCurrentEntryChangeEvent) => {
     if (navigationType === 'traverse') return;
     navigation?.removeEventListener('currententrychange', close);
@@ -99,7 +99,7 @@ export const listenForOlderPages: ListenForOlderPages = (goBack) => {
       window.history.replaceState(null, '', navigation?.entries()[firstIndex]?.url);
       startAtCurrentEntry();
     }
-    // A page ahead has no screen either. Not within the event, where it has crashed the page in WebKit.
+    // A page ahead has no screen either. WebKit has crashed when this ran within the event.
     if (!isBack || !goBack()) setTimeout(() => window.history.back());
   };
   window.addEventListener('popstate', follow);

@@ -114,7 +114,7 @@ export const fetchPage =
     return answer;
   };
 
-/** After a change, those beyond are dropped: a list of thousands would take minutes. */
+/** Later pages are dropped after a change, because to refetch thousands of records would take minutes. */
 const MAX_REFETCHED_PAGES = 20;
 
 type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
