@@ -77,15 +77,16 @@ export function startAtCurrentEntry() {
 }
 
 export const closeOlderPages: CloseOlderPages = () => {
+  if (!navigation) return;
   // React Navigation forgets its entries when it doesn't know the current one.
   window.history.replaceState(null, '');
   // After a sign-out it first goes back past the closed screens, and then writes the entry to start at.
   const close = ({ navigationType }: NavigationCurrentEntryChangeEvent) => {
     if (navigationType === 'traverse') return;
-    navigation?.removeEventListener('currententrychange', close);
+    navigation.removeEventListener('currententrychange', close);
     startAtCurrentEntry();
   };
-  navigation?.addEventListener('currententrychange', close);
+  navigation.addEventListener('currententrychange', close);
 };
 
 export const listenForOlderPages: ListenForOlderPages = (goBack) => {
