@@ -29,10 +29,10 @@ export function usePayableRefresh(syncKeys: string[], fetch: Fetch, delay = 1000
     syncKeys.some((key) => localSyncByKeySelector(state, key).needsSync),
   );
 
-  function leave() {
+  function leave(reason: 403 | 404 = 404) {
     if (!navigationRef.isReady() || !navigation.isFocused()) return;
     leaveBy(StackActions.popToTop());
-    showFailure(t('toasts.payments.404'));
+    showFailure(t(`toasts.payments.${reason}`));
   }
 
   useDelayedFocusEffect(
@@ -79,7 +79,8 @@ export function useFreshPayable<Payable>({ id, syncKeys, delay, select, fetch }:
       (error) => {
         reportUnexpected(error);
         setHasFailed(true);
-        if (error instanceof NotFoundError || error instanceof UnauthorizedError) leave();
+        if (error instanceof NotFoundError) leave();
+        if (error instanceof UnauthorizedError) leave(403);
       },
     );
   });

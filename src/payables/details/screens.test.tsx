@@ -263,6 +263,14 @@ describe('a screen whose record is missing', () => {
     expect(routeName()).toBe('List');
   });
 
+  test('goes back when the settlement belongs to others', async () => {
+    const { server, commitment } = await open('ben');
+    server.faults.push({ path: '/api/settles/other', status: 403 });
+    act(() => navigationRef.navigate('CommitmentDetail', { ...commitment, settleId: 'other' }));
+    await screen.findByText('You no longer have access to this resource.');
+    expect(routeName()).toBe('List');
+  });
+
   test('fetches it again when the store loses it', async () => {
     const { store, showRequest, paymentRequestId } = await open('ben');
     showRequest();
