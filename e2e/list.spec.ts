@@ -170,20 +170,28 @@ test('an older row keeps its place and the focus while others add expenses', asy
     await expect(row).toBeInViewport({ timeout: 500 });
   }).toPass();
   await row.focus();
-  const place = await row.boundingBox();
-
-  // The second answer comes after the first one has been drawn.
-  for (const number of [0, -1]) {
-    await addRecords(request, { expenses: [makeDinner(number)] });
+  const place = async () => (await row.boundingBox())?.y ?? Number.NaN;
+  const refresh = async () => {
     const answer = page.waitForResponse(/list_items.*[?&]page=1&/);
     await page.clock.fastForward('01:01');
     await answer;
+  };
+
+  // In one of these positions, a day's heading stands at the upper edge.
+  for (const number of range(0, -5, -1)) {
+    const expected = (await place()) - 22;
+    await scroll(page, 22);
+    await expect.poll(place).toBe(expected);
+    await addRecords(request, { expenses: [makeDinner(number)] });
+    // The second answer comes after the first one has been drawn.
+    await refresh();
+    await refresh();
+    expect(await place()).toBe(expected);
   }
   await expect(row).toBeFocused();
-  expect(await row.boundingBox()).toEqual(place);
   await expect(async () => {
     await scroll(page, -2000);
-    await expect(dinner(page, 0)).toBeInViewport({ timeout: 500 });
+    await expect(dinner(page, -4)).toBeInViewport({ timeout: 500 });
   }).toPass();
 });
 

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import type { ListItemContainer } from '@/api/records/listItems';
-import { getListItem } from '@/state/transactions/listItemRecords';
 import { type ListItemSections, ListItemSectionType } from '@/state/transactions/listItemSections';
 import { useDrawDistance } from '@/ui/rows/useDrawDistance';
 import { VirtualList, type VirtualListProps } from '@/ui/rows/VirtualList';
@@ -32,19 +31,12 @@ export function ListItemList({
   const { items, indices1, indices2 } = sections;
   const [count, setCount] = useState(PORTION);
   const hasMore = items.length > count;
-  const [isFarDown, setIsFarDown] = useState(false);
-
-  // Further down, new items above must not move the rows. Only in browsers: on iOS, the list would jump when
-  // `maintainVisibleContentPosition` is switched on again.
-  const followScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setIsFarDown(nativeEvent.contentOffset.y > nativeEvent.layoutMeasurement.height);
 
   return (
     <VirtualList
       data={items.slice(0, count)}
-      keyExtractor={(row, index) =>
-        row.type === ListItemSectionType.Container ? getListItem(row.container).id : `${index}`
-      }
+      // New items show below the first heading, because that one keeps its place.
+      keyExtractor={({ key }, index) => (index === 0 ? 'top' : key)}
       getItemType={({ type }) => type}
       renderItem={({ item: row, index, target }) => {
         if (row.type === ListItemSectionType.Heading1) {
@@ -66,9 +58,8 @@ export function ListItemList({
       ListFooterComponent={hasMore ? undefined : ListFooterComponent}
       onEndReached={hasMore ? () => setCount(count + PORTION) : onEndReached}
       onEndReachedThreshold={hasMore ? 3 : undefined}
-      // Near the top, a new item would otherwise be inserted above the viewport, where it isn't seen.
-      maintainVisibleContentPosition={{ disabled: !isFarDown }}
-      onScroll={Platform.OS === 'web' ? followScroll : undefined}
+      // In browsers, new items must not move the rows that somebody reads further down.
+      maintainVisibleContentPosition={{ disabled: Platform.OS !== 'web' }}
       drawDistance={useDrawDistance(ROW_HEIGHT)}
       {...props}
     />

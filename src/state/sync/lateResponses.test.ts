@@ -135,9 +135,9 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   [
     'causes another request after a change',
     () => apiCalls.updateUserApi(ben.id, { city: 'Rome' }),
-    [304, 304],
+    [304, 304, 304],
   ],
-  ['causes none after the payments were seen', () => apiCalls.markPayablesViewedApi(), [304]],
+  ['causes none after the payments were seen', () => apiCalls.markPayablesViewedApi(), [304, 304]],
 ])(
   'a late 304 %s, and leaves the later pages of a scrolled list',
   async (_, meanwhile, statuses) => {
@@ -146,6 +146,7 @@ test.each<[string, () => Promise<unknown>, number[]]>([
     server.requests.length = 0;
     await fetchLate(store, fetchItems(), meanwhile);
     const reads = server.requests.filter(({ path }) => path.includes('/list_items'));
+    // The last one is that of page 2.
     expect(reads.map(({ status }) => status)).toEqual(statuses);
     expect(store.getState().listItems.data[listId]?.unsettled_ids).toHaveLength(2);
   },

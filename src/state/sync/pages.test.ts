@@ -118,20 +118,21 @@ test('a record stays while another collection lists it', async () => {
   expect(records()).toBe('bcd');
 });
 
-describe('a change of page 1 of a collection whose new records come first', () => {
+describe('a refetch of page 1 of a collection whose new records come first', () => {
   const many = range(42)
     .map((index) => String.fromCharCode(0x100 + index))
     .join('');
 
-  test('refetches the later pages, which answer 304 if they are as they were', async () => {
-    const { server, refresh, pages, statuses } = await start('abcdef');
-    server.lists.change('a', { name: 'Renamed' });
+  test.each([
+    ['page 1', 'a', [200, 304, 304]],
+    ['a later page', 'e', [304, 304, 200]],
+  ])('shows a change on %s, and the others answer 304', async (_, id, expected) => {
+    const { server, store, refresh, statuses } = await start('abcdef');
+    server.lists.change(id, { name: 'Renamed' });
     await refresh();
     await refresh();
-    expect([pages(), statuses()]).toEqual([
-      ['ab', 'cd', 'ef'],
-      [200, 304, 304, 304],
-    ]);
+    expect(selectList(store.getState(), id)?.list.name).toBe('Renamed');
+    expect(statuses()).toEqual([...expected, 304, 304, 304]);
   });
 
   test('keeps at most 20 pages', async () => {

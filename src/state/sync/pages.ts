@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { compact } from 'es-toolkit/array';
 import { range } from 'es-toolkit/math';
 import type { PagedAnswer } from '@/api/records/paged';
 import { markFresh, markStale } from '../slices/localSync';
@@ -114,7 +115,7 @@ export const fetchPage =
     return answer;
   };
 
-/** Later pages are dropped after a change, because to refetch thousands of records would take minutes. */
+/** After a change, the pages beyond are dropped. To refetch thousands of records would take minutes. */
 const MAX_REFETCHED_PAGES = 20;
 
 type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
@@ -123,9 +124,9 @@ type NewestFirstFetch<Page> = Pick<PageFetch<Page>, 'page' | 'reset'> & {
 };
 
 /**
- * `fetchPage` for a collection whose new records come first. They shift the later pages, so after a
- * change of page 1 those that are stored are refetched: the record that moved on to page 2 would
- * otherwise be missing. Resolves to the new records once all pages are in step, or else to undefined.
+ * `fetchPage` for a collection whose new records come first. They shift the later pages, and older records
+ * change too, so the stored pages are refetched with page 1. Most answer 304. Resolves to what is new once
+ * all pages are in step, or else to undefined.
  */
 export const fetchNewestFirst =
   <Page extends AnyPage>(
@@ -144,23 +145,26 @@ export const fetchNewestFirst =
       );
 
     const first = await fetch(page);
-    if (page > 1 || !first) return first?.data;
-    dispatch(resetPaginationMetadataByKey({ key, lastPage: MAX_REFETCHED_PAGES }));
-    const storedPages = () => getPaginationMetadata(getState(), key).currentPage;
+    if (page > 1) return first?.data;
+    const answers = [first];
+    const lastPage = () =>
+      Math.min(getPaginationMetadata(getState(), key).currentPage, MAX_REFETCHED_PAGES);
     const isStillCurrent = api.startRead();
-    const news = [...first.data];
     let isComplete = false;
     try {
-      for (let later = 2; later <= storedPages() && isStillCurrent(); later++) {
-        news.push(...((await fetch(later))?.data ?? []));
+      for (let later = 2; later <= lastPage() && isStillCurrent(); later++) {
+        answers.push(await fetch(later));
       }
       isComplete = isStillCurrent();
     } finally {
       if (!isComplete) {
-        // Page 1 has to bring the others again. After a 304 it wouldn't.
+        // Page 1 has to bring its news again. After a 304 it wouldn't.
         api.clearCache(key);
         dispatch(markStale(key));
       }
     }
-    return isComplete ? news : undefined;
+    const news = compact(answers);
+    if (!isComplete || news.length === 0) return undefined;
+    dispatch(resetPaginationMetadataByKey({ key, lastPage: MAX_REFETCHED_PAGES }));
+    return news.flatMap<Page['data'][number]>(({ data }) => data);
   };

@@ -14,13 +14,15 @@ export const ListItemSectionType = {
   Container: 2,
 } as const;
 
-type ListItemSectionRow =
+/** Headings take their key from the item below them, so that they keep it when rows above are added. */
+type ListItemSectionRow = { key: string } & (
   | {
       type: typeof ListItemSectionType.Heading1;
       section: { date: string; dailyNumber: number };
     }
   | { type: typeof ListItemSectionType.Heading2; section: { date: string } }
-  | { type: typeof ListItemSectionType.Container; container: ListItemContainer };
+  | { type: typeof ListItemSectionType.Container; container: ListItemContainer }
+);
 
 export type ListItemSections = {
   items: ListItemSectionRow[];
@@ -51,15 +53,16 @@ export function transformListItemContainersToListItemSections(
       const name = item.settle.settle.unique_name_attributes;
       indices1.push(items.length);
       items.push({
+        key: `settlement ${item.id}`,
         type: ListItemSectionType.Heading1,
         section: { date: name?.date ?? '', dailyNumber: name?.daily_number ?? 0 },
       });
     }
     if (startsSettlement || date !== previous?.date) {
       indices2.push(items.length);
-      items.push({ type: ListItemSectionType.Heading2, section: { date } });
+      items.push({ key: `day ${item.id}`, type: ListItemSectionType.Heading2, section: { date } });
     }
-    items.push({ type: ListItemSectionType.Container, container });
+    items.push({ key: item.id, type: ListItemSectionType.Container, container });
     previous = { settleId: item.settle_id, date };
   }
   return { items, indices1, indices2 };
