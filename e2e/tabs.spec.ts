@@ -166,6 +166,12 @@ test('a logout also removes what another tab is just storing', async ({
   expect(await readStoredState(context)).not.toContain(list.id);
 });
 
+/** Puts the page into the back/forward cache, or shows it again. Playwright's browsers have no such cache. */
+const pass = (page: Page, type: 'pagehide' | 'pageshow') =>
+  page.evaluate((name) => {
+    dispatchEvent(new PageTransitionEvent(name, { persisted: true }));
+  }, type);
+
 test('a setting changes in all tabs, also in one that was in the back/forward cache', async ({
   page: first,
   context,
@@ -183,17 +189,45 @@ test('a setting changes in all tabs, also in one that was in the back/forward ca
   await choice(first, 'Dark').click();
   await expect(choice(second, 'Dark')).toBeChecked();
 
-  // Playwright's browsers have no such cache.
-  const pass = (type: string) =>
-    second.evaluate((name) => {
-      dispatchEvent(new PageTransitionEvent(name, { persisted: true }));
-    }, type);
-  await pass('pagehide');
+  await pass(second, 'pagehide');
   await choice(first, 'Light').click();
   await expect(choice(first, 'Light')).toBeChecked();
   await expect(choice(second, 'Dark')).toBeChecked();
-  await pass('pageshow');
+  await pass(second, 'pageshow');
   await expect(choice(second, 'Light')).toBeChecked();
+});
+
+test('a page in the back/forward cache keeps its form when the token is renewed, and closes after a logout', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  // Safari sends such a page no events of the storage.
+  await first.addInitScript(() =>
+    addEventListener('storage', (event) => event.stopImmediatePropagation()),
+  );
+  await openNewTrip(first, request);
+  await startTransaction(first, 'Taxi', '30');
+  await pass(first, 'pagehide');
+
+  const second = await context.newPage();
+  await second.clock.install();
+  await second.goto('/');
+  await expect(second.getByRole('heading', { name: 'Lists' })).toBeVisible();
+  const readToken = () => second.evaluate(() => localStorage.getItem('oauth/token'));
+  const token = await readToken();
+  await second.clock.fastForward('09:00:00');
+  await tab(second, 'Account').click();
+  await expect.poll(readToken).not.toBe(token);
+  await pass(first, 'pageshow');
+  await expect(field(first, 'Description').filter({ visible: true })).toHaveValue('Taxi');
+
+  await pass(first, 'pagehide');
+  await press(second, 'Log out');
+  await expect(field(second, 'Email address')).toBeVisible();
+  await pass(first, 'pageshow');
+  await expect(first.locator('body')).toBeHidden({ timeout: 500 });
+  await expect(field(first, 'Email address')).toBeVisible();
 });
 
 test('a duplicated tab does not open the list that the first one showed when it was last hidden', async ({

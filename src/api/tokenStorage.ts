@@ -27,8 +27,9 @@ function followOtherTab(hasSignedOut: boolean) {
 keyStore.watchItem?.(...ENTRY, (before, after) => {
   // Another tab changed the token. Drop the cached one: its refresh token is no longer valid.
   latest = undefined;
-  const hasSignedInOrOut = !before !== !after;
-  if (hasSignedInOrOut) followOtherTab(!after);
+  const [earlier, later] = [parse(before), parse(after)];
+  const isRenewed = earlier && later && !isOtherSignIn(later, earlier);
+  if (!isRenewed) followOtherTab(Boolean(earlier));
 });
 
 // Key store calls can finish out of order. Without this queue, a slow write of a refreshed token
@@ -51,7 +52,7 @@ const parse = (text: string | null): TokenResponse | undefined =>
 
 /** Whether somebody has signed out and in again since the older token. */
 const isOtherSignIn = ({ signed_in_at }: TokenResponse, older: TokenResponse) =>
-  Boolean(signed_in_at && older.signed_in_at && signed_in_at !== older.signed_in_at);
+  signed_in_at !== undefined && signed_in_at !== older.signed_in_at;
 
 const getTokenFromKeychain = (ofAllTabs: boolean) =>
   inTurn(async () => {

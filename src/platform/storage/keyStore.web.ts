@@ -1,5 +1,6 @@
 import { withTimeout } from 'es-toolkit/promise';
 import { encryptedStorage } from './encryptedStorage.web';
+import { siteStorage } from './siteStorage.web';
 
 export type KeyStore = {
   getItem: (service: string, key: string) => Promise<string | null>;
@@ -9,7 +10,7 @@ export type KeyStore = {
   getNewestItem?: (service: string, key: string) => Promise<string | null>;
   /** Makes that copy, or removes it with null. Never rejects, but can take five seconds. */
   copyItem?: (service: string, key: string, value: string | null) => Promise<unknown>;
-  /** Listens for changes to an entry by other browser tabs. Not defined on phones. */
+  /** Listens for changes to an entry by other pages of this browser. Not defined on phones. */
   watchItem?: (
     service: string,
     key: string,
@@ -41,8 +42,19 @@ export const keyStore: KeyStore = {
   },
   copyItem: (service, key, value) =>
     inTime(() => encryptedStorage.write(new Map([[copyName(service, key), value]]))),
-  watchItem: (service, key, onChange) =>
+  watchItem(service, key, onChange) {
+    const entry = name(service, key);
     window.addEventListener('storage', ({ key: changed, oldValue, newValue }) => {
-      if (changed === name(service, key)) onChange(oldValue, newValue);
-    }),
+      if (changed === entry) onChange(oldValue, newValue);
+    });
+    // Safari sends no such event to a page that is in its back/forward cache.
+    let left: string | null = null;
+    window.addEventListener('pagehide', () => {
+      left = siteStorage.getItem(entry);
+    });
+    window.addEventListener('pageshow', ({ persisted }) => {
+      const found = siteStorage.getItem(entry);
+      if (persisted && found !== left) onChange(left, found);
+    });
+  },
 };
