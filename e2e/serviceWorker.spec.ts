@@ -44,7 +44,8 @@ async function startServer(build: Answers) {
     await delay(state.delayMs);
     if (file) underWay--;
     const textType = file?.startsWith('<svg') ? 'image/svg+xml' : 'text/html';
-    const type = path.endsWith('.js') ? 'text/javascript' : textType;
+    const isScript = path.endsWith('.js') && !file?.startsWith('<');
+    const type = isScript ? 'text/javascript' : textType;
     return file === undefined ? c.notFound() : c.body(file, 200, { 'Content-Type': type });
   });
   const server = await listen(app as unknown as Hono, 0);
@@ -82,6 +83,27 @@ test('a kept build opens without the server, except for the pages of the server'
   await page.goto(`${server.address}/inbox`);
   await expect(page).toHaveTitle('Inbox');
 });
+
+const otherPage = '<title>Other project</title>';
+
+for (const [habit, answers] of Object.entries<Answers>({
+  'answers unknown paths with 404': {},
+  'answers every path with its page': { '/serviceWorker.js': otherPage },
+})) {
+  test(`another project that gets the port and ${habit} opens at once`, async ({ page }) => {
+    const server = await startServer(makeBuild('first'));
+    await page.goto(server.address);
+    await kept(page);
+
+    server.build = { '/': otherPage, ...answers };
+    await page.goto(server.address);
+    await expect(page).toHaveTitle('Other project');
+    expect(await page.evaluate(() => caches.keys())).toEqual([]);
+    const registrations = () =>
+      page.evaluate(async () => (await navigator.serviceWorker.getRegistrations()).length);
+    await expect.poll(registrations).toBe(0);
+  });
+}
 
 test('a build is downloaded one file at a time, to leave a slow line to the app', async ({
   page,

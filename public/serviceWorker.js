@@ -63,11 +63,28 @@ const findKept = async (url) =>
 
 const load = async (request, url) => (await findKept(url).catch(() => undefined)) ?? fetch(request);
 
+/** Without https this is a developer's machine, where another project can get the same port. */
+async function isOthersAddress() {
+  if (location.protocol === 'https:') return false;
+  const worker = await fetch(location.href, { cache: 'no-store' });
+  return !worker.headers.get('Content-Type')?.includes('javascript');
+}
+
+async function openPage(request) {
+  // Without an answer the server is only off.
+  const isOthers = await isOthersAddress().catch(() => false);
+  if (!isOthers) return load(request, '/');
+  // Not awaited, because it can take Chrome five seconds.
+  registration.unregister();
+  await dropBuilds(await caches.keys());
+  return fetch(request);
+}
+
 addEventListener('install', (event) => event.waitUntil(keepBuild()));
 addEventListener('activate', (event) => event.waitUntil(takeOver()));
 addEventListener('fetch', (event) => {
   const { method, mode, url } = event.request;
   const { origin, pathname } = new URL(url);
   if (method !== 'GET' || origin !== location.origin || SERVER_PATHS.test(pathname)) return;
-  event.respondWith(load(event.request, mode === 'navigate' ? '/' : url));
+  event.respondWith(mode === 'navigate' ? openPage(event.request) : load(event.request, url));
 });
