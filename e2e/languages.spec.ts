@@ -1,5 +1,6 @@
 import { expect, type Locator, test } from '@playwright/test';
 import { catalogue as arabic } from '@/localisation/catalogues/ar';
+import { IETF_LANGUAGE_TAGS } from '@/localisation/registry';
 import { itemRow, openNewTrip, saveTransaction, startTransaction } from './editor';
 import { field, press, readRecords, row, shown } from './people';
 
@@ -112,4 +113,19 @@ test('a page that the browser translates shows new members and corrected amounts
   await press(page, 'Add members');
   await press(page, 'Back');
   await expect(shown(page, '2 members')).toBeVisible();
+});
+
+test('at the first visit the page has the language of the app before it has loaded', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'language', { value: location.search.slice(1) });
+  });
+  await page.route('**/*.js', (route) => route.abort());
+  const inEnglish = ['lt-LT', 'pt-AO'];
+  for (const locale of [...IETF_LANGUAGE_TAGS, ...inEnglish]) {
+    await page.goto(`/?${locale}`);
+    const language = inEnglish.includes(locale) ? 'en' : locale;
+    await expect(page.locator('html')).toHaveAttribute('lang', language);
+  }
 });

@@ -7,7 +7,7 @@ type Language = {
   load?: () => Promise<{ catalogue: Catalogue }>;
 };
 
-/** The languages of the app, in the order of the language list. */
+/** The languages of the app, in the order of the language list. public/index.html lists their tags too. */
 const LANGUAGES = {
   ar: { name: 'العربية', load: () => import('./catalogues/ar') },
   cs: { name: 'čeština', load: () => import('./catalogues/cs') },
