@@ -1,15 +1,12 @@
-import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import settings from '../app.settings.json';
 import { createApp } from './app';
 import { DEMO_SIGN_IN, fillWithHousehold } from './demo/household';
-import { listen, listenOnAnyPort, portOf } from './http/listen';
+import { hostsOf, LOOPBACK, listen, listenOnAnyPort, portOf } from './http/listen';
 import { browserApp, compressScripts } from './pages/browserApp';
 import { claimDataFile } from './store/claimDataFile';
 import { emptyDatabase, keepSaved, loadDatabase, saveDatabase } from './store/database';
 import { makeControls } from './testing/controls';
-
-const LOOPBACK = '127.0.0.1';
 
 async function main() {
   const { values: options } = parseArgs({
@@ -42,9 +39,10 @@ async function main() {
     ? await listen(app, Number(options.port), options.host)
     : await listenOnAnyPort(app, options.host);
   // Not "localhost": it can resolve to ::1, where another program may use the same port.
-  const host = options.host === '0.0.0.0' ? ownAddress() : options.host;
-  address = options.address ?? `http://${host}:${portOf(server)}`;
-  console.log(`\n  Zelvanto runs at ${address}`);
+  const own = hostsOf(options.host).map((host) => `http://${host}:${portOf(server)}`);
+  const addresses = options.address ? [options.address] : own;
+  [address = ''] = addresses;
+  console.log(`\n  Zelvanto runs at ${addresses.join(' or ')}`);
   const api = process.env.API_URL || settings.API_URL;
   if (api.startsWith('/')) {
     console.log(`  Sign in as ${DEMO_SIGN_IN.email} with the password ${DEMO_SIGN_IN.password}`);
@@ -71,11 +69,6 @@ async function openDatabase(file?: string) {
 }
 
 const codeOf = (error: unknown) => (error as NodeJS.ErrnoException).code;
-
-const ownAddress = () =>
-  Object.values(networkInterfaces())
-    .flatMap((addresses) => addresses ?? [])
-    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? LOOPBACK;
 
 function explain(error: Error & { port?: number }) {
   if (codeOf(error) === 'EADDRINUSE') return `Port ${error.port} is taken by another program.`;

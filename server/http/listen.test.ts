@@ -1,6 +1,7 @@
 import { Server } from 'node:net';
+import os, { type NetworkInterfaceInfo } from 'node:os';
 import { Hono } from 'hono';
-import { listenOnAnyPort } from './listen';
+import { hostsOf, listenOnAnyPort } from './listen';
 
 /** Makes the system refuse every port below `free` with this code. Returns the ports that were tried. */
 function refusePorts(code: string, free = Number.POSITIVE_INFINITY) {
@@ -29,4 +30,15 @@ test.each([
   const tried = refusePorts(code);
   await expect(listenOnAnyPort(new Hono())).rejects.toThrow(code);
   expect(tried).toHaveLength(count);
+});
+
+test('a server for the whole network names all addresses that a phone could use', () => {
+  const at = (address: string, family = 'IPv4') =>
+    ({ address, family, internal: address === '127.0.0.1' }) as NetworkInterfaceInfo;
+  jest.spyOn(os, 'networkInterfaces').mockReturnValue({
+    lo: [at('127.0.0.1')],
+    docker0: [at('172.17.0.1')],
+    wlan0: [at('192.168.1.5'), at('fe80::1', 'IPv6')],
+  });
+  expect(hostsOf('0.0.0.0')).toEqual(['172.17.0.1', '192.168.1.5']);
 });

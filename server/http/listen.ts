@@ -1,10 +1,13 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { networkInterfaces } from 'node:os';
 import { getRequestListener } from '@hono/node-server';
 import type { Hono } from 'hono';
 
+export const LOOPBACK = '127.0.0.1';
+
 /** Starts an HTTP server for the app. Port 0 picks any free port. */
-export const listen = (app: Hono, port: number, host = '127.0.0.1') =>
+export const listen = (app: Hono, port: number, host = LOOPBACK) =>
   new Promise<Server>((resolve, reject) => {
     // Tests run in this process and need the global Response to remain Node's own.
     const server = createServer(getRequestListener(app.fetch, { overrideGlobalObjects: false }));
@@ -34,3 +37,14 @@ export async function listenOnAnyPort(
 }
 
 export const portOf = (server: Server) => (server.address() as AddressInfo).port;
+
+/** Where a server that listens on this host can be reached. */
+export function hostsOf(host: string) {
+  if (host !== '0.0.0.0') return [host];
+  // All of them: nothing tells the network of the phones from one of Docker's.
+  const addresses = Object.values(networkInterfaces())
+    .flatMap((ofInterface) => ofInterface ?? [])
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => address);
+  return addresses.length > 0 ? addresses : [LOOPBACK];
+}
