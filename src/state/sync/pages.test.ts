@@ -153,6 +153,19 @@ describe('a refetch of page 1 of a collection whose new records come first', () 
     expect(pages()).toEqual(['bc', 'de', 'fg', 'h']);
   });
 
+  test('leaves no gap if a later page was fetched while a record was elsewhere', async () => {
+    const { server, load, refresh, pages, statuses } = await start('abcdef');
+    const move = (modified_at: number) => server.lists.change('f', { modified_at });
+    move(101);
+    await load(3);
+    expect(pages()).toEqual(['ab', 'c', 'de']);
+    move(95);
+    await refresh();
+    await refresh();
+    expect(pages()).toEqual(['ab', 'cd', 'ef']);
+    expect(statuses()).toEqual([200, 304, 200, 200, 304, 304, 304]);
+  });
+
   test('leaves no gap if the list is reset meanwhile', async () => {
     const { server, leave, refresh, pages } = await start('abcdefg');
     leave('a');

@@ -74,6 +74,9 @@ function withoutListed({ metadata }: RootState, ids: string[]) {
   return ids.filter((id) => !listed.has(id));
 }
 
+/** Each page has a cache key of its own, so that it can lose its ETag alone. */
+const cacheKeyOf = (key: string, page: number) => (page > 1 ? `${key}|page=${page}` : key);
+
 type PageFetch<Page> = {
   page: number;
   /** Pull to refresh: sends no validators, and drops the later pages. */
@@ -94,10 +97,8 @@ export const fetchPage =
   async (dispatch, getState, { api }) => {
     const { key } = collection;
     const stored = () => getPaginationMetadata(getState(), key);
-    // Later pages have a cache key of their own, so that page 1 can lose its ETag alone.
-    const laterPagesKey = `${key}|later-pages`;
-    const cacheKey = page > 1 ? laterPagesKey : key;
-    if (reset) for (const cleared of [key, laterPagesKey]) api.clearCache(cleared);
+    const cacheKey = cacheKeyOf(key, page);
+    if (reset) api.clearCache(cacheKey);
     if (page > stored().totalPages) return undefined;
 
     const isStored = (state: RootState) => isPageStored(state, collection, page);
@@ -109,8 +110,15 @@ export const fetchPage =
     );
     // A reset has dropped the pages before this one, which would leave a gap.
     if (page > stored().currentPage + 1) return undefined;
-    if (answer) dispatch(storePage(collection, answer, reset));
-    else if (page === 1) dispatch(markFresh(key));
+    if (answer) {
+      const { pages: before } = stored();
+      dispatch(storePage(collection, answer, reset));
+      const { pages: after } = stored();
+      // Other pages may have lost records to this one, which a 304 wouldn't bring back.
+      before.forEach((ids, other) => {
+        if (other !== page && ids !== after[other]) api.clearCache(cacheKeyOf(key, other));
+      });
+    } else if (page === 1) dispatch(markFresh(key));
     if (!isCurrent) dispatch(markStale(key));
     return answer;
   };
