@@ -8,7 +8,7 @@ import { upsertPaginationMetadataPage } from '@/state/slices/metadata';
 import { type AppStore, makeStore } from '@/state/store';
 import { LISTS_VIEW } from '@/state/sync/listViews';
 import { syncKeyForListItems } from '@/state/sync/syncKeys';
-import { replaceListItems, upsertListItem } from '@/state/transactions/listItems';
+import { upsertListItem, upsertListItems } from '@/state/transactions/listItems';
 import type { Lists } from './heavyUser';
 
 const PER_PAGE = 15;
@@ -50,7 +50,7 @@ async function fill(given: Lists) {
   for (const { list, members, items } of lists) {
     const listId = list.list.id;
     store.dispatch(addOrUpdateListMembers({ listId, data: members }));
-    store.dispatch(replaceListItems({ listId, listItemContainers: items }));
+    store.dispatch(upsertListItems({ listId, listItemContainers: items }));
     markFetched(
       syncKeyForListItems(listId),
       items.map(({ expense }) => expense.id),

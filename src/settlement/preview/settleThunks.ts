@@ -18,7 +18,7 @@ import {
   syncKeyForListItemsSettled,
   syncKeyForSettlements,
 } from '@/state/sync/syncKeys';
-import { replaceListItems } from '@/state/transactions/listItems';
+import { deleteUnsettledItems } from '@/state/transactions/listItems';
 import type { AppThunk } from '@/state/types';
 import { formatPreviewSettlement, participantsOf, type SettlementMemberCard } from '../memberCards';
 import { findSettlementSinceThunk } from '../thunks';
@@ -84,7 +84,7 @@ type Settled = SettleSummaryContainer & {
  */
 export const settleListThunk =
   (preview: SettlementPreview, onSend?: () => void): AppThunk<Promise<Settled | 'outdated'>> =>
-  async (dispatch, _getState, { settleListApi }) => {
+  async (dispatch, getState, { settleListApi }) => {
     const { list } = preview;
     const findMade = () => dispatch(findSettlementSinceThunk(list)).catch(reportUnexpected);
     const settle = () =>
@@ -114,7 +114,8 @@ export const settleListThunk =
     // The settlement's own screen fetches what an answer lacks.
     const whole = wholeOf(listSettlementShape, settlement);
     if (whole) dispatch(updateOrAddListSettlement(whole));
-    dispatch(replaceListItems({ listId: list.id, listItemContainers: [], settled: false }));
+    const settledIds = getState().listItems.data[list.id]?.unsettled_ids ?? [];
+    dispatch(deleteUnsettledItems({ listId: list.id, ids: settledIds }));
     dispatch(markSettledDataStale(list.id));
     void dispatch(prefetchListsThunk());
     return { ...settlement, wasSettled: earlier !== undefined };

@@ -10,7 +10,7 @@ import { localSyncByKeySelector, updateData } from '../slices/localSync';
 import { updateUser } from '../slices/user';
 import { makeStore } from '../store';
 import {
-  replaceListItems,
+  deleteUnsettledItems,
   resetListItems,
   upsertListItem,
   upsertListItems,
@@ -140,12 +140,13 @@ describe('a long list', () => {
   const items = Array.from({ length: 1000 }, (_, index) => makeItem(`e${index}`, 'paris'));
   const middle = makeItem('e500', 'paris');
   const batch = (listItemContainers: typeof items) => ({ listId: 'paris', listItemContainers });
+  const removal = (ids: string[]) => deleteUnsettledItems({ listId: 'paris', ids });
   const member = (listId: string, nickname = 'Ben') =>
     addOrUpdateListMembers({ listId, data: [{ member: makeMember({ id: listId, nickname }) }] });
 
   async function leaveLongList() {
     const store = await start();
-    store.dispatch(replaceListItems(batch(items)));
+    store.dispatch(upsertListItems(batch(items)));
     store.dispatch(upsertListItems({ ...batch([makeItem('old', 'paris')]), settled: true }));
     store.dispatch(member('paris'));
     store.dispatch(member('home'));
@@ -157,7 +158,7 @@ describe('a long list', () => {
     ['changes', upsertListItem({ ...middle, expense: { ...middle.expense, name: 'Tent' } })],
     ['is added at the top', upsertListItem(makeItem('new', 'paris'))],
     ['is added at the end', upsertListItems(batch([makeItem('new', 'paris')]))],
-    ['is removed', replaceListItems(batch(items.filter(({ expense }) => expense.id !== 'e3')))],
+    ['is removed', removal(['e3'])],
   ])('is mostly left as it is when an item %s', async (_, action) => {
     await leaveLongList();
     const store = await start();
@@ -193,9 +194,9 @@ describe('a long list', () => {
   test('is refetched if one browser tab has removed a piece that another still names', async () => {
     await leaveLongList();
     const [left, right] = [await start(), await start()];
-    left.dispatch(replaceListItems(batch(items.slice(1))));
+    left.dispatch(removal(['e0']));
     await left.persistor?.flush();
-    right.dispatch(replaceListItems(batch(items.slice(0, 900))));
+    right.dispatch(removal(items.slice(900).map(({ expense }) => expense.id)));
     right.dispatch(updateData({ key: 'paris', isInitialized: true }));
     await right.persistor?.flush();
     expect(localSyncByKeySelector((await start()).getState(), 'paris').isInitialized).toBe(false);

@@ -1,5 +1,10 @@
 import { makeExpense } from '@server/store/records';
-import { listItemsReducer, replaceListItems, upsertListItem, upsertListItems } from './listItems';
+import {
+  deleteUnsettledItems,
+  listItemsReducer,
+  upsertListItem,
+  upsertListItems,
+} from './listItems';
 
 const item = (id: string, settle_id: string | null = null, name = 'Groceries') => ({
   expense: makeExpense({ id, list_id: 'trip', settle_id, name }),
@@ -52,12 +57,11 @@ test.each([
     ['s'],
   ],
   [
-    'the first page replaces the unsettled items',
-    replaceListItems(batch([item('c'), item('a')])),
-    ['c', 'a'],
+    'only unsettled items are deleted',
+    deleteUnsettledItems({ listId: 'trip', ids: ['a', 's'] }),
+    ['b'],
     ['s'],
   ],
-  ['an empty first page clears the unsettled items', replaceListItems(batch([])), [], ['s']],
 ])('items: %s', (_, action, unsettled, settled) => {
   expect(ids(listItemsReducer(start, action))).toEqual([unsettled, settled]);
 });
@@ -65,7 +69,7 @@ test.each([
 test('refetched items that are unchanged keep their references', () => {
   const stored = Object.values(start.data.trip?.unsettled ?? {});
   const again = structuredClone(stored) as ReturnType<typeof item>[];
-  expect(listItemsReducer(start, replaceListItems(batch(again)))).toBe(start);
-  const next = listItemsReducer(start, replaceListItems(batch([item('c'), ...again])));
+  expect(listItemsReducer(start, upsertListItems(batch(again)))).toBe(start);
+  const next = listItemsReducer(start, upsertListItems(batch([item('c'), ...again])));
   expect(next.data.trip?.unsettled.a).toBe(stored[0]);
 });

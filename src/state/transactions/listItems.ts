@@ -46,7 +46,7 @@ function withItems(
   entry: ListItemsEntry,
   side: Side,
   containers: ListItemContainer[],
-  place: 'newIdsFirst' | 'newIdsLast' | 'insteadOfAll',
+  place: 'newIdsFirst' | 'newIdsLast',
 ): ListItemsEntry {
   const stored = entry[side];
   const storedIds = entry[`${side}_ids`];
@@ -55,8 +55,7 @@ function withItems(
 
   const newIds = [...given.keys()].filter((id) => !stored[id]);
   let ids = storedIds;
-  if (place === 'insteadOfAll') ids = keepEqualParts(storedIds, [...given.keys()]);
-  else if (newIds.length > 0) {
+  if (newIds.length > 0) {
     ids = place === 'newIdsFirst' ? [...newIds, ...storedIds] : [...storedIds, ...newIds];
   }
   const isUnchanged = [...given].every(([id, container]) => container === stored[id]);
@@ -93,12 +92,6 @@ const listItems = createSlice({
       const entry = storedEntry(state, listId);
       state.data[listId] = withItems(entry, side, listItemContainers, 'newIdsLast');
     },
-    replaceListItems(state, { payload }: PayloadAction<Batch>) {
-      const { listId, listItemContainers, settled } = payload;
-      const side = settled ? 'settled' : 'unsettled';
-      const entry = storedEntry(state, listId);
-      state.data[listId] = withItems(entry, side, listItemContainers, 'insteadOfAll');
-    },
     deleteUnsettledItems(state, { payload }: PayloadAction<{ listId: string; ids: string[] }>) {
       const { listId, ids } = payload;
       state.data[listId] = withoutItems(storedEntry(state, listId), 'unsettled', ids);
@@ -115,7 +108,6 @@ export const {
   upsertListItem,
   upsertSentListItem,
   upsertListItems,
-  replaceListItems,
   deleteUnsettledItems,
   deleteListItemsForList,
   resetListItems,
