@@ -193,6 +193,14 @@ test('an older row keeps its place and the focus while others add expenses', asy
     await scroll(page, -2000);
     await expect(dinner(page, -4)).toBeInViewport({ timeout: 500 });
   }).toPass();
+
+  // At the top of the list, a new expense shows in the place of the first one.
+  await scroll(page, -2000);
+  const top = (await dinner(page, -4).boundingBox())?.y;
+  await addRecords(request, { expenses: [makeDinner(-5)] });
+  await refresh();
+  await refresh();
+  expect((await dinner(page, -5).boundingBox())?.y).toBe(top);
 });
 
 for (const [what, unreachable] of [

@@ -29,6 +29,19 @@ test.each(['a<b', 'Bo <i>', '</coloredAmount>', '{{amount}}', 'Tom &amp; Co'])(
   },
 );
 
+test('the text beside a tag has an element of its own, which browsers need to translate pages', () => {
+  render(
+    <Text>
+      <MarkedText
+        textKey="signed_in.settle_suggestion.pay_member_amount"
+        values={{ memberName: 'Ben', amount: '€5' }}
+        tags={{ coloredAmount: Marked }}
+      />
+    </Text>,
+  );
+  expect(screen.getByText('Pay Ben')).toBeVisible();
+});
+
 test('a numbered tag passes its attributes to the component as props', () => {
   render(
     <Text>

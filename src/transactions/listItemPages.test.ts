@@ -99,13 +99,13 @@ describe('later pages', () => {
 
   test('stay with what has left page 1 until they are fetched again', async () => {
     const { server, load, ids, page2 } = await startWithAll();
-    server.expenses.delete('2');
+    server.expenses.delete('1');
     server.expenses.put(expense('new', { created_at: 2000 }));
     server.faults.push({ ...page2, status: 500 });
     await expect(load(1)).rejects.toThrow(ApiError);
     expect(ids()).toBe('0 1 2 3 new');
     await load(1);
-    expect(ids()).toBe('0 1 3 new');
+    expect(ids()).toBe('0 2 3 new');
   });
 
   test('leave what the user adds while they are fetched', async () => {

@@ -136,6 +136,14 @@ test.each<[string, PayableState[], staying: number[]]>([
   expect(asked()).toEqual(expected);
 });
 
+test('of two equal requests, both stay if the server does not say whether they are being paid', async () => {
+  const { server, send, asked, ids } = await sendFromTwoDevices();
+  const path = `/api/single_payment_requests/${ids[0]}/single_payables?page=1&per_page=1&`;
+  server.faults.push({ path, status: 503 });
+  expect(await send()).toBe(ids[0]);
+  expect(asked()).toEqual(ids);
+});
+
 test('of two equal open requests, the one stays that somebody has begun to pay', async () => {
   const { server, send, asked, ids } = await sendFromTwoDevices(open);
   const [, newer = ''] = ids;
