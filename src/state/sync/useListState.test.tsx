@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, renderHook } from '@testing-library/react-native';
+import { delay } from 'es-toolkit/promise';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { NetworkError } from '@/api/errors';
@@ -9,6 +10,7 @@ import { localSyncByKeySelector, markFresh, updateData } from '../slices/localSy
 import { upsertPaginationMetadataPage } from '../slices/metadata';
 import { makeStore } from '../store';
 import { useListState } from './useListState';
+import { usePagedList } from './usePagedList';
 
 jest.useFakeTimers();
 
@@ -16,7 +18,7 @@ const Stack = createNativeStackNavigator();
 const key = 'lists';
 const offline = new NetworkError(new TypeError(), '/lists', {});
 
-function openList({ hasData = false, totalPages = 1, isInitialized = false } = {}) {
+function makeScreen(totalPages: number, isInitialized = false) {
   const store = makeStore({ persist: false });
   store.dispatch(updateData({ key, isInitialized }));
   store.dispatch(
@@ -34,13 +36,15 @@ function openList({ hasData = false, totalPages = 1, isInitialized = false } = {
       </NavigationContainer>
     </Provider>
   );
-  const { result } = renderHook(() => useListState({ key, onFetch, hasData }), { wrapper });
-  return {
-    store,
-    onFetch,
-    list: result,
-    wait: (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms)),
-  };
+  const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  return { store, onFetch, wrapper, wait };
+}
+
+function openList({ hasData = false, totalPages = 1, isInitialized = false } = {}) {
+  const screen = makeScreen(totalPages, isInitialized);
+  const options = { key, onFetch: screen.onFetch, hasData };
+  const { result } = renderHook(() => useListState(options), screen);
+  return { ...screen, list: result };
 }
 
 test.each([
@@ -115,4 +119,21 @@ test.each([
   await act(() => list.current.fetchMore());
   expect(onFetch.mock.calls).toEqual(calls);
   expect(list.current.hasFetchedAll).toBe(hasFetchedAll);
+});
+
+test('the end of an endless list shows a spinner while the next page waits for a refetch', async () => {
+  const screen = makeScreen(2);
+  const { onFetch, wait } = screen;
+  const options = { key, onFetch, hasData: true };
+  const { result: list } = renderHook(() => usePagedList(options), screen);
+  onFetch.mockImplementationOnce(() => delay(1000));
+  await wait(1500);
+  act(() => list.current.onEndReached());
+  expect(list.current.isFetchingMore).toBe(true);
+  await wait(1000);
+  expect(onFetch.mock.calls).toEqual([
+    [1, false],
+    [2, false],
+  ]);
+  expect(list.current.isFetchingMore).toBe(false);
 });

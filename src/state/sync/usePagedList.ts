@@ -37,15 +37,17 @@ export function usePagedList(options: Parameters<typeof useListState>[0]) {
     if (isAtEnd && !isFetching) fetchNextPage();
   }, [isAtEnd, isFetching]);
 
+  // >=, because removing records can reduce totalPages below the number of pages fetched.
+  const hasFetchedAll = currentPage >= totalPages;
   return {
     /** Whether the server has ever sent a page. Without one, "no rows" doesn't mean "empty". */
     hasAnswer,
-    // >=, because removing records can reduce totalPages below the number of pages fetched.
-    hasFetchedAll: currentPage >= totalPages,
+    hasFetchedAll,
     hasNetworkError,
     hasFailed: list.hasFailed,
     isFetching,
-    isFetchingMore: list.isFetchingMore,
+    // The next page waits until the earlier ones are refetched.
+    isFetchingMore: list.isFetchingMore || (isAtEnd && !hasFetchedAll),
     isRefreshing: list.isRefreshing,
     refresh: () => {
       refreshPages().catch(reportUnexpected);
