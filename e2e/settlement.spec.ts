@@ -1,5 +1,6 @@
 import { type APIRequestContext, expect, type Page, type Route, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
+import { PEOPLE } from '../server/demo/people';
 import {
   euros,
   makeExpense,
@@ -77,6 +78,32 @@ test("a member's profile shows their totals and who should pay whom", async ({ p
   await expect(row(page, /^Balance -€40.00/)).toBeVisible();
   await expect(row(page, /^(Request|Pay) Cleo/)).toHaveText(['Request CleoRequest', 'Pay CleoPay']);
 });
+
+for (const [who, email, list, member, below] of [
+  ['has payment methods', DEMO_SIGN_IN.email, 'Canal Street 12', /^Mila/, /^(Request|Pay) Mila/],
+  ['has no payment method', DEMO_SIGN_IN.email, 'Padel on Tuesday', /^Daan/, /^(Request|Pay) Daan/],
+  ['is the user', DEMO_SIGN_IN.email, 'Canal Street 12', /^You/, /^Pay Priya/],
+  ['is the user, without a payment method', PEOPLE.emma.email, 'Mum turns sixty', /^You/, /^Want/],
+] as const) {
+  test(`no button moves when the profile of a member arrives who ${who}`, async ({ page }) => {
+    await signIn(page, { ...DEMO_SIGN_IN, email });
+    await openList(page, list);
+    await tab(page, 'Balance').click();
+    const held = new Promise<Route>((resolve) => {
+      page.route('**/api/public_profiles/**', resolve);
+    });
+    await row(page, member).click();
+    const request = await held;
+    const places = async () =>
+      Promise.all((await row(page, below).all()).map((button) => button.boundingBox()));
+
+    await expect(row(page, below).first()).toBeVisible();
+    const before = await places();
+    await request.continue();
+    await expect(page.getByText('Active since')).toBeVisible();
+    expect(await places()).toEqual(before);
+  });
+}
 
 test("a member's photo in the title opens once the profile has scrolled away", async ({
   page,

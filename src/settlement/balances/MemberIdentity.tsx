@@ -10,7 +10,7 @@ import { useFormat } from '@/money/format/useFormat';
 import { PAYMENT_METHODS } from '@/payments/paymentMethods';
 import { canReceive, usePublicProfile } from '@/payments/publicProfiles';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
-import { Button, ButtonSize, ButtonVariant } from '@/ui/Button';
+import { BUTTON_HEIGHT, Button, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { LogoTile } from '@/ui/pictures/LogoTile';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -25,6 +25,7 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
   const profileId = user?.public_profile?.id;
   const profile = usePublicProfile({ id: profileId, paymentMethods: PAYMENT_METHOD_ALL });
   const activeSince = formatDateToActive((profile?.public_profile.created_at ?? 0) * 1000);
+  const methods = profile && <PaymentMethods profile={profile} isYou={isYou} />;
 
   return (
     <View style={styles.block}>
@@ -37,13 +38,19 @@ export function MemberIdentity({ listId, total, isYou }: MemberIdentityProps) {
           </Text>
         )}
         {nickname !== full_name && <Text centered>{truncateNickname(nickname)}</Text>}
-        {activeSince !== '' && (
-          <Text size={14} color="secondary" centered>
-            {t('signed_in.balance.active_since', { date: activeSince })}
-          </Text>
+        {profileId && (
+          <View style={styles.late}>
+            {activeSince !== '' && (
+              <Text size={14} color="secondary" numberOfLines={1} adjustsFontSizeToFit>
+                {t('signed_in.balance.active_since', { date: activeSince })}
+              </Text>
+            )}
+            {!isYou && methods}
+          </View>
         )}
+        {/* The button for connecting one needs a line of its own. */}
+        {isYou && <View style={styles.late}>{methods}</View>}
       </View>
-      {profile && <PaymentMethods profile={profile} isYou={isYou} />}
     </View>
   );
 }
@@ -102,6 +109,14 @@ function PaymentMethods({ profile, isYou }: { profile: PublicProfileContainer; i
 const styles = StyleSheet.create({
   block: { alignItems: 'center', gap: 12, padding: 16 },
   names: { alignSelf: 'stretch', gap: 2 },
+  // As high without its contents: they arrive late, and "Pay" below must not move under a finger.
+  late: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    minHeight: BUTTON_HEIGHT.micro,
+  },
   warning: { alignSelf: 'stretch', alignItems: 'center', gap: 10, padding: 12, borderRadius: 8 },
   badges: { flexDirection: 'row', gap: 8 },
 });
