@@ -53,13 +53,14 @@ test('a list that another member has settled meanwhile opens that settlement, an
   expect(server.settles.where().map((settle) => settle.id)).toEqual([id]);
 });
 
-test('an outdated preview is shown anew, and settling waits for a new press', async () => {
+test('an outdated preview is not settled, which is said, and the new one waits for a press', async () => {
   const { server } = await openApp(makeTrip());
   navigationRef.navigate('SettlementPreview', { listId });
   await press('Settle');
   server.expenses.put(tripExpense('ben', 9000));
   pressAlertButton('OK, settle');
 
+  await screen.findByText('The list was not settled.');
   await screen.findByText('You owe to Ben');
   expect(await button('Settle')).toBeEnabled();
   expect(server.settles.size).toBe(0);

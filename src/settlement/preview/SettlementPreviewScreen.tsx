@@ -43,8 +43,11 @@ export function SettlementPreviewScreen({ navigation, route }: ScreenProps<'Sett
       showFailure(t('toasts.error'));
     });
     if (!settlement) return;
-    // Somebody has changed the transactions, so the user has to see the new preview first.
-    if (settlement === 'outdated') return fetch();
+    if (settlement === 'outdated') {
+      // Somebody has changed the transactions, so the user has to see the new preview first.
+      showFailure(t('toasts.lists.not_settled'));
+      return fetch();
+    }
     // Otherwise the settlement that opens says enough.
     const isNews = settlement.wasSettled || !navigation.isFocused();
     if (isNews) showSuccess(t('toasts.lists.settle_list'));
