@@ -1,11 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  LinearTransition,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { PaymentState } from '@/api/entities/enumerations';
 import type { Amount } from '@/api/records/amount';
 import { useTranslation } from '@/localisation/useTranslation';
@@ -46,10 +41,17 @@ export function PayableStatus({ amount, beneficiaryName, ...rows }: PayableStatu
 function FadeIn({ children }: { children: ReactNode }) {
   const opacity = useSharedValue(0);
   useEffect(() => opacity.set(withTiming(1, { duration: FADE_MS })), [opacity]);
-  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  // A layout transition would squash the texts in browsers, where it scales the view.
+  const height = useSharedValue<number | 'auto'>('auto');
+  const look = useAnimatedStyle(() => ({ opacity: opacity.get(), height: height.get() }));
+
+  function follow(contents: number) {
+    const isFirst = height.get() === 'auto';
+    height.set(isFirst ? contents : withTiming(contents, { duration: FADE_MS }));
+  }
   return (
-    <Animated.View layout={LinearTransition.duration(FADE_MS)} style={[styles.rows, fade]}>
-      {children}
+    <Animated.View style={[styles.rows, look]}>
+      <View onLayout={({ nativeEvent }) => follow(nativeEvent.layout.height)}>{children}</View>
     </Animated.View>
   );
 }
@@ -97,6 +99,6 @@ function PaymentResultSheet({ state, amount, beneficiaryName, onToggle }: Result
 }
 
 const styles = StyleSheet.create({
-  rows: { marginTop: 16 },
+  rows: { marginTop: 16, overflow: 'hidden' },
   result: { alignItems: 'center', gap: 24, paddingHorizontal: 16, paddingVertical: 24 },
 });
