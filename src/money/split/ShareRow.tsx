@@ -136,7 +136,8 @@ const { height, borderRadius } = MULTIPLIER_BOX;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   member: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 12 },
-  name: { flex: 1 },
+  // Descenders reach below the line, where they would be cut off. With more, a third line would show.
+  name: { flex: 1, paddingBottom: 3, marginBottom: -3 },
   stepper: { flexDirection: 'row', borderRadius },
   step: { width: 36, height, alignItems: 'center', justifyContent: 'center' },
 });
