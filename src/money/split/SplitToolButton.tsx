@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
+import { HIT_SLOP_VERTICAL } from '@/ui/hitSlop';
 import { Icon, type IconName } from '@/ui/Icon';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
@@ -23,6 +24,7 @@ export function SplitToolButton({
   const { field, label } = useTheme().colors;
   return (
     <PressableOpacity
+      hitSlop={HIT_SLOP_VERTICAL}
       style={[styles.button, { backgroundColor: field.normal.background }, style]}
       {...props}
     >

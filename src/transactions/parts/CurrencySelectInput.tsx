@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { Currency } from '@/money/currencies/table';
+import { HIT_SLOP } from '@/ui/hitSlop';
 import { PressableOpacity } from '@/ui/PressableOpacity';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
@@ -24,6 +25,7 @@ export function CurrencySelectInput({
   return (
     <PressableOpacity
       aria-label={`${t('signed_in.list.create.currency')}: ${currency.iso_code}`}
+      hitSlop={HIT_SLOP}
       pressedOpacity={0.2}
       style={[styles.button, styles[variant], { backgroundColor: field.normal.background }, style]}
       {...props}

@@ -1,7 +1,9 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Pressable } from '@/platform/input/Pressable';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
+import { HIT_SLOP } from '../hitSlop';
 import { Icon } from '../Icon';
 import { Loader } from '../Loader';
 import { Text } from '../Text';
@@ -114,6 +116,7 @@ export function OImagePicker({
       <Pressable
         role="button"
         aria-label={t('signed_in.account.edit_picture')}
+        hitSlop={HIT_SLOP}
         onPress={openImagePicker}
         style={styles.button}
       >
