@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+type IconPlateProps = { color: string; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /** The round background of an icon at the start of a row. */
-export const IconPlate = ({ color, children }: { color: string; children: ReactNode }) => (
-  <View style={[styles.plate, { backgroundColor: color }]}>{children}</View>
+export const IconPlate = ({ color, style, children }: IconPlateProps) => (
+  <View style={[styles.plate, { backgroundColor: color }, style]}>{children}</View>
 );
 
 const styles = StyleSheet.create({

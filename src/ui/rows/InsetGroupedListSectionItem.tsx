@@ -95,7 +95,11 @@ function RowIcon({ icon, ...row }: RowProps & { icon: NonNullable<RowProps['icon
       <View style={styles.picture}>{source}</View>
     );
   if (!circle) return picture;
-  return <IconPlate color={colors.container.formula.background}>{picture}</IconPlate>;
+  return (
+    <IconPlate color={colors.container.formula.background} style={styles.plate}>
+      {picture}
+    </IconPlate>
+  );
 }
 
 function RowTexts(row: RowProps) {
@@ -174,6 +178,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   picture: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
+  // Puts the text as far from it as in a member's row, which can be in the same card.
+  plate: { marginEnd: 4 },
   texts: { flex: 1 },
   arrow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrowPicture: { marginEnd: -8 },
