@@ -55,6 +55,19 @@ test('a date is chosen with the keyboard, and Cancel discards a choice', async (
   await expect(page.getByText('Paid by you on 26 Jan')).toBeVisible();
 });
 
+test('the small buttons also take a press that just misses them', async ({ page }) => {
+  await press(page, 'Add transaction');
+  const pressAbove = async (name: string) => {
+    const { x = 0, y = 0 } = (await button(page, name).boundingBox()) ?? {};
+    await page.mouse.click(x + 18, y - 8);
+  };
+  await pressAbove('Split by: Shares');
+  await radio(page, 'Percentage').click();
+  await expect(button(page, 'Split by: Percentage')).toBeVisible();
+  await pressAbove('Currency: EUR');
+  await expect(page).toHaveURL('/choose-transaction-currency');
+});
+
 test('the description suggests a category', async ({ page }) => {
   await startTransaction(page, 'Taxi home', '30');
   await expect(button(page, 'Choose category: Taxi')).toBeVisible();
