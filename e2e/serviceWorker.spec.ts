@@ -78,6 +78,9 @@ test('a kept build opens without the server, except for the pages of the server'
   await page.goto(`${server.address}/payment_requests/1?orderStatusId=100`);
   await expect(page).toHaveTitle('first');
   expect(await load(page, '/_expo/first-later.js')).toBe('first');
+  // Chrome keeps the compiled code only of the server's own response, not of a new one.
+  const kind = () => page.evaluate(async () => (await caches.match('/_expo/first.js'))?.type);
+  expect(await kind()).toBe('basic');
 
   server.isDown = false;
   await page.goto(`${server.address}/inbox`);

@@ -19,7 +19,10 @@ async function downloadFile(url, cache) {
   const file = await fetch(url, { cache, integrity });
   const isPage = file.headers.get('Content-Type')?.includes('html');
   if (!file.ok || isPage) throw new Error(`The server did not send ${url}.`);
-  return new Response(await file.blob());
+  // The build is stored once all of its files have arrived.
+  await file.clone().blob();
+  // Not a copy, or Chrome would compile the scripts anew at every start.
+  return file;
 }
 
 function download(url) {
