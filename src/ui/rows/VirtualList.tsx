@@ -15,6 +15,9 @@ export type VirtualListProps<Item> = FlashListProps<Item> & {
   ref?: Ref<FlashListRef<Item>>;
 };
 
+// Otherwise FlashList draws two rows, measures them, draws the next two, and so on until the screen is full.
+const FIRST_BATCH = { initialDrawBatchSize: 12 };
+
 /** The FlashList behind every long list. A row that throws is left blank and reported. */
 export function VirtualList<Item>({ renderItem, ...props }: VirtualListProps<Item>) {
   const renderRow: ListRenderItem<Item> = (info) => (
@@ -22,7 +25,14 @@ export function VirtualList<Item>({ renderItem, ...props }: VirtualListProps<Ite
       <Row info={info} renderItem={renderItem} />
     </RowBoundary>
   );
-  return <FlashList CellRendererComponent={ListCell} renderItem={renderRow} {...props} />;
+  return (
+    <FlashList
+      CellRendererComponent={ListCell}
+      renderItem={renderRow}
+      overrideProps={FIRST_BATCH}
+      {...props}
+    />
+  );
 }
 
 type RowProps<Item> = { info: ListRenderItemInfo<Item>; renderItem: ListRenderItem<Item> };
