@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function';
 import { createContext, use } from 'react';
 import {
   type TextProps as NativeTextProps,
@@ -48,7 +49,7 @@ export function Text({ weight, size, color, lineHeight, centered, style, ...prop
     <LookContext value={look}>
       <Face
         style={[
-          { fontSize: look.size, lineHeight, color: foreground },
+          lineStyle({ fontSize: look.size, lineHeight, color: foreground }),
           look.centered && styles.centered,
           style,
         ]}
@@ -57,6 +58,12 @@ export function Text({ weight, size, color, lineHeight, centered, style, ...prop
     </LookContext>
   );
 }
+
+// There are few different ones. A registered style is a CSS class in browsers, which costs a fraction of an
+// inline style.
+const lineStyle = memoize((line: TextStyle) => StyleSheet.create({ line }).line, {
+  getCacheKey: ({ fontSize, lineHeight, color }) => `${fontSize} ${lineHeight} ${String(color)}`,
+});
 
 // These set only the typeface. They are for looks that are animated or arrive as a whole style.
 const QuicksandLight = (props: NativeTextProps) => inFont(fonts.light, props);
