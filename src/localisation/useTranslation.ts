@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function';
 import { useSyncExternalStore } from 'react';
 import { exists, i18n, type Translate } from './i18n';
 
@@ -8,14 +9,19 @@ i18n.on('languageChanged', () => {
   translation = translationNow();
 });
 
+type Values = Record<string, string | number>;
+
 /** The functions are new ones for each language, so that memoised texts are translated anew. */
 function translationNow() {
-  const t = i18n.getFixedT(i18n.language) as Translate;
+  const translate: (key: string, values?: Values) => unknown = i18n.getFixedT(i18n.language);
+  // i18next looks a text up anew each time.
+  const plainText = memoize((key: string) => translate(key));
+  const t = (key: string, values?: Values) => (values ? translate(key, values) : plainText(key));
   return {
-    t,
+    t: t as Translate,
     exists,
     /** Translates a form or server message if it is a text key; otherwise returns it unchanged. */
-    translateMessage: (message: string, values?: Record<string, string | number>) =>
+    translateMessage: (message: string, values?: Values) =>
       exists(message) ? i18n.t(message, values) : message,
     /** The language of the texts. It is not yet the chosen one while its catalogue loads. */
     language: i18n.resolvedLanguage,

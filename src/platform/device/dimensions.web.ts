@@ -13,14 +13,18 @@ const COLUMN_WIDTH = Number.parseFloat(
   getComputedStyle(document.documentElement).getPropertyValue('--column-width'),
 );
 
+// Kept until it changes, because reading it while a screen renders lays out the page once more.
+let height: number | undefined;
+const forgetHeight = () => {
+  height = undefined;
+};
+window.addEventListener('resize', forgetHeight, { capture: true });
+
 export const getDimensions: GetDimensions = () => {
   const viewport = Dimensions.get('window');
-  const column = {
-    ...viewport,
-    width: Math.min(viewport.width, COLUMN_WIDTH),
-    // Safari takes a phone's keyboard off the viewport's height, at times even after it has gone.
-    height: document.documentElement.clientHeight,
-  };
+  // Safari takes a phone's keyboard off the viewport's height, at times even after it has gone.
+  height ??= document.documentElement.clientHeight;
+  const column = { ...viewport, width: Math.min(viewport.width, COLUMN_WIDTH), height };
   // The app can't fill the monitor, so the column counts as the screen too.
   return { window: column, screen: column };
 };
