@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
+import { Photo } from '@/platform/views/Photo';
 import { Icon } from '../Icon';
 import { Logo } from '../Logo';
 import { Text } from '../Text';
@@ -63,18 +63,36 @@ export function ProfileImage({
     { width: size, height: size, borderRadius: size / 2 },
     paid && { borderWidth: 3, borderColor: container.secondary.background },
   ];
-  const photo = uri && loadState !== 'error' && (
-    // Hidden until the photo has loaded, or the grayscale overlay would cover the initials.
-    <View style={[StyleSheet.absoluteFill, grayscale && loadState !== 'ready' && styles.hidden]}>
-      <Image
-        aria-hidden
-        source={{ uri }}
-        style={StyleSheet.absoluteFill}
-        onLoad={() => setLoad({ uri, state: 'ready' })}
-        onError={() => setLoad({ uri, state: 'error' })}
-      />
-      {grayscale && <GrayscaleOverlay />}
-    </View>
+  const photo = loadState === 'error' ? undefined : uri;
+  const contents = (
+    <>
+      {isAnonymous ? (
+        <Icon name="person" size={size * 0.6} color={label[labelColor].foreground} />
+      ) : (
+        loadState !== 'ready' && (
+          <Text
+            size={Math.round((18 * size) / 50)}
+            color={labelColor}
+            centered
+            aria-hidden
+            numberOfLines={1}
+            style={styles.capitals}
+          >
+            {initials}
+          </Text>
+        )
+      )}
+      {photo && (
+        <Photo
+          uri={photo}
+          // The grayscale overlay would cover the initials.
+          isHidden={grayscale && loadState !== 'ready'}
+          onLoad={() => setLoad({ uri: photo, state: 'ready' })}
+          onError={() => setLoad({ uri: photo, state: 'error' })}
+        />
+      )}
+      {grayscale && loadState === 'ready' && <GrayscaleOverlay />}
+    </>
   );
   const diameter = paid ? size + 4 : size;
   return (
@@ -99,30 +117,11 @@ export function ProfileImage({
           ]}
         />
       )}
-      {!isAnonymous && loadState !== 'ready' && (
-        <View style={layer}>
-          <Text
-            size={Math.round((18 * size) / 50)}
-            color={labelColor}
-            centered
-            aria-hidden
-            numberOfLines={1}
-            style={styles.capitals}
-          >
-            {initials}
-          </Text>
-        </View>
-      )}
-      {isAnonymous && (
-        <View style={layer}>
-          <Icon name="person" size={size * 0.6} color={label[labelColor].foreground} />
-        </View>
-      )}
-      {photo && portal && (
+      {photo && portal ? (
         <ImagePortal
           width={size}
           height={size}
-          image={largeImage?.uri ? largeImage : image}
+          image={{ uri: largeImage?.uri || photo }}
           label={photoLabel}
         >
           {(thumbnail, open) => (
@@ -133,12 +132,13 @@ export function ProfileImage({
               onPress={open}
               style={layer}
             >
-              {photo}
+              {contents}
             </Pressable>
           )}
         </ImagePortal>
+      ) : (
+        <View style={layer}>{contents}</View>
       )}
-      {photo && !portal && <View style={layer}>{photo}</View>}
       {showYou && (
         <View
           style={[
@@ -181,7 +181,6 @@ const styles = StyleSheet.create({
     isolation: 'isolate',
   },
   ring: { ...StyleSheet.absoluteFill, borderWidth: 4, borderRadius: '50%' },
-  hidden: { opacity: 0 },
   capitals: { textTransform: 'uppercase' },
   pill: { position: 'absolute', bottom: -5, paddingVertical: 4, borderRadius: 12 },
   badge: { position: 'absolute', bottom: -6, end: -2 },
