@@ -1,5 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { configureStore } from '@reduxjs/toolkit';
 // biome-ignore lint/style/noRestrictedImports: nothing of ours belongs here
@@ -15,7 +15,10 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
-/** Three rows of text, drawn with the libraries of the lists tab. Our own start is compared to it. */
+/**
+ * Rows of text, drawn with the libraries of the lists tab. A press on one opens a screen with as many more
+ * as `LISTS` says. Our own start, presses and scrolling are compared to it.
+ */
 function BareApp() {
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
@@ -24,6 +27,7 @@ function BareApp() {
           <NavigationContainer>
             <Stack.Navigator>
               <Stack.Screen name="SignedIn" component={TabNavigation} />
+              <Stack.Screen name="List" component={Items} />
             </Stack.Navigator>
           </NavigationContainer>
         </SafeAreaProvider>
@@ -31,6 +35,8 @@ function BareApp() {
     </GestureHandlerRootView>
   );
 }
+
+const LISTS = { 'Canal Street 12': 5000, Lisbon: 15, Football: 0 };
 
 const store = configureStore({ reducer: () => ({}) });
 const Stack = createNativeStackNavigator();
@@ -42,21 +48,33 @@ const TabNavigation = () => (
   </Tabs.Navigator>
 );
 
-const Rows = () => (
+function Rows() {
+  const { navigate } = useNavigation<{ navigate: (screen: 'List', count: number) => void }>();
+  return (
+    <FlashList
+      data={Object.entries(LISTS)}
+      renderItem={({ item: [name, count] }) => (
+        <Row name={name} onPress={() => navigate('List', count)} />
+      )}
+    />
+  );
+}
+
+const Items = ({ route }: { route: { params?: unknown } }) => (
   <FlashList
-    data={['Canal Street 12', 'Lisbon', 'Football']}
+    data={Array.from({ length: Number(route.params) }, (_, index) => `Paid by ${index}`)}
     renderItem={({ item }) => <Row name={item} />}
   />
 );
 
-function Row({ name }: { name: string }) {
+function Row({ name, onPress }: { name: string; onPress?: () => void }) {
   const opaque = useAnimatedStyle(() => ({ opacity: 1 }));
   return (
     <GestureDetector gesture={Gesture.Pan()}>
       <Animated.View role="button" style={opaque}>
         <Image style={{ width: 48, height: 48 }} />
         <View>
-          <Text>{name}</Text>
+          <Text onPress={onPress}>{name}</Text>
           <Text>{i18next.t('balance')}</Text>
         </View>
         <UserRound />

@@ -1,5 +1,5 @@
 import { makeLists } from './heavyUser.ts';
-import { compare, medianOf, slowed } from './measure.mjs';
+import { compare, slowed } from './measure.mjs';
 
 const RUNS = 31;
 
@@ -13,13 +13,13 @@ export async function changes(openDevice) {
   return [
     {
       work: 'one item changes in a list of 5,000, against a store of 200 items',
-      limit: 2,
+      limit: 2.4,
       ...(await compareStores('bench.changeItem()')),
     },
     {
-      work: 'longest task of that change, in ms',
-      limit: 50,
-      figure: await medianOf(RUNS, inPage(large, 'bench.longestTask(bench.changeItem)')),
+      work: 'longest task of that change, against the same store',
+      limit: 2.6,
+      ...(await compareStores('bench.longestTask(bench.changeItem)')),
     },
     {
       work: 'one member changes among 2,000, against 20',

@@ -14,26 +14,61 @@ export async function slowed(page, task) {
 }
 
 /**
- * Presses a button, and resolves to the milliseconds until a frame shows an element that matches the
- * selector `shows` and contains `text`.
+ * Resolves to the milliseconds for which the page's main thread works on the task. Other programs change
+ * them less than those of the clock. Waiting, such as for an answer or a timer, doesn't count.
  */
-export const timePress = (button, shown) =>
-  button.evaluate(async (element, { shows, text }) => {
-    const isShown = () =>
-      [...document.querySelectorAll(shows)].some(
-        (match) =>
-          match.textContent.includes(text) &&
-          match.checkVisibility({ opacityProperty: true, visibilityProperty: true }),
-      );
-    const start = performance.now();
-    element.click();
-    do await new Promise(requestAnimationFrame);
-    while (!isShown());
-    return performance.now() - start;
-  }, shown);
+async function timeWork(page, task) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const workedSeconds = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration').value;
+  };
+  const before = await workedSeconds();
+  await task();
+  const seconds = (await workedSeconds()) - before;
+  await session.detach();
+  return seconds * 1000;
+}
+
+/**
+ * Presses a button, and resolves to the milliseconds of work until a frame shows an element that matches
+ * the selector `shows` and contains `text`.
+ */
+export async function timePress(page, button, shown) {
+  // Before the measurement, because the first search in a page also loads Playwright's code there.
+  const element = await button.elementHandle();
+  return timeWork(page, () => element.evaluate(pressAndWait, shown));
+}
+
+async function pressAndWait(element, { shows, text }) {
+  const isShown = () =>
+    [...document.querySelectorAll(shows)].some(
+      (match) =>
+        match.textContent.includes(text) &&
+        match.checkVisibility({ opacityProperty: true, visibilityProperty: true }),
+    );
+  element.click();
+  do await new Promise(requestAnimationFrame);
+  while (!isShown());
+}
+
+/** Scrolls the page's longest list by 8,000 pixels. Resolves to the milliseconds of work. */
+export const timeScrolling = (page) =>
+  timeWork(page, () =>
+    page.evaluate(async () => {
+      const scroller = [...document.querySelectorAll('div')]
+        .filter((view) => getComputedStyle(view).overflowY === 'auto')
+        .reduce((a, b) => (a.scrollHeight > b.scrollHeight ? a : b));
+      for (let step = 0; step < 100; step++) {
+        scroller.scrollTop += 80;
+        await new Promise(requestAnimationFrame);
+      }
+    }),
+  );
 
 /** The median of the figures that `measure` gives. A first run warms up and doesn't count. */
-export async function medianOf(runs, measure) {
+async function medianOf(runs, measure) {
   await measure();
   const figures = [];
   for (let run = 0; run < runs; run++) figures.push(await measure());
