@@ -10,7 +10,7 @@ export type CalculatorState = {
   typed?: TypedAmount;
 };
 
-export const CALCULATOR_REDUCER_INITIAL_STATE: CalculatorState = {
+const EMPTY: CalculatorState = {
   amountValue: '',
   formulaValue: '',
   formulaVisible: false,
@@ -76,7 +76,7 @@ export function createCalculatorReducer(
   function changeFormula(state: CalculatorState, text: string) {
     if (text === '') {
       notify('', state.amountValue);
-      return CALCULATOR_REDUCER_INITIAL_STATE;
+      return EMPTY;
     }
     const formulaValue = helpers.changeFormula(state.formulaValue, text);
     const typed = helpers.calculate(formulaValue);
@@ -108,7 +108,7 @@ export function createCalculatorReducer(
     const shown = typed?.amount ?? amount;
     // The screen converted what was left of the typed amount in its earlier currency.
     if (shown !== amount) notify(helpers.localize(shown), helpers.localize(amount));
-    const text = Number(shown) === 0 ? '' : helpers.localize(shown);
+    const text = fieldText(helpers, shown);
     if (text === state.amountValue) return state;
     return { ...state, amountValue: text, formulaValue: text, typed };
   }
@@ -129,9 +129,15 @@ function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) 
   };
 }
 
-export const createCalculatorReducerInit =
-  (helpers: CalculatorHelpers, fractional?: number | null) =>
-  (state: CalculatorState): CalculatorState => {
-    const text = helpers.localize(helpers.fromFractional(fractional));
-    return { ...state, amountValue: text, formulaValue: text };
-  };
+/** The state of a field that nothing has been typed in. */
+export function initialCalculatorState(
+  helpers: CalculatorHelpers,
+  fractional?: number | null,
+): CalculatorState {
+  const text = fieldText(helpers, helpers.fromFractional(fractional));
+  return { ...EMPTY, amountValue: text, formulaValue: text };
+}
+
+/** A zero amount is an empty field. */
+const fieldText = (helpers: CalculatorHelpers, amount = '') =>
+  Number(amount) === 0 ? '' : helpers.localize(amount);

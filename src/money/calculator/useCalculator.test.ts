@@ -303,6 +303,25 @@ test('emptying the formula empties the amount', () => {
   expect(field.reported).toEqual([undefined]);
 });
 
+test.each([undefined, 0, 2500])(
+  'a field with the amount %j renders once when it opens',
+  (fractional) => {
+    const ref = { current: null };
+    const currency = findByIso('EUR') as Currency;
+    const texts: string[] = [];
+    renderHook(() => {
+      const calculator = useCalculator({
+        amountRef: ref,
+        formulaRef: ref,
+        currency,
+        initialFractional: fractional,
+      });
+      texts.push(calculator.amountProps.value);
+    });
+    expect(texts).toEqual([fractional ? '25,00' : '']);
+  },
+);
+
 test('the field follows initialFractional only while it is not focused', () => {
   const field = openField('EUR', 0);
   expect(field.texts()).toEqual(['']);

@@ -11,12 +11,11 @@ import type { Currency } from '../currencies/table';
 import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
 import { Operator, operatorTypedAfter, toFormula } from './operators';
 import {
-  CALCULATOR_REDUCER_INITIAL_STATE,
   type CalculatorAction,
   CalculatorReducerAction,
   type CalculatorState,
   createCalculatorReducer,
-  createCalculatorReducerInit,
+  initialCalculatorState,
 } from './reducer';
 import { deliverTypedAmounts, useTypingPause } from './typedAmounts';
 
@@ -61,9 +60,7 @@ export function useCalculator({
   };
   const reducer = createCalculatorReducer(helpers, focus, notify);
 
-  const [state, setState] = useState(() =>
-    createCalculatorReducerInit(helpers, initialFractional)(CALCULATOR_REDUCER_INITIAL_STATE),
-  );
+  const [state, setState] = useState(() => initialCalculatorState(helpers, initialFractional));
   // Not useReducer: React may run a reducer twice, and this one calls `notify`. The reducer is in a
   // ref, because the keyboard bar keeps the `operator` function from when the field got the focus.
   const latest = useRef({ state, reducer });
@@ -84,7 +81,7 @@ export function useCalculator({
     followScreen(),
   );
   // Also runs when the currency changes, as the same minor units are then formatted differently. A
-  // layout effect, so that a zero amount is an empty field from the first paint.
+  // layout effect, so that the earlier amount is not painted once more.
   useLayoutEffect(() => follow(helpers, initialFractional), [helpers, initialFractional]);
 
   // The formula field can be focused only after it has been rendered.
