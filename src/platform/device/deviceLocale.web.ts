@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function';
 import { attempt } from 'es-toolkit/util';
 import { getLocales, type Locale } from 'expo-localization';
 
@@ -29,4 +30,7 @@ function scriptOf(languageTag: string) {
 /** Browsers don't tell. */
 export const deviceCurrencies: DeviceCurrencies = () => [];
 
-export const decimalSeparator: DecimalSeparator = () => getLocales()[0]?.decimalSeparator ?? '';
+export const decimalSeparator: DecimalSeparator = () => separatorOf(navigator.language);
+
+// Every amount field asks for it, and `getLocales` formats numbers in each of the user's languages.
+const separatorOf = memoize((_language: string) => getLocales()[0]?.decimalSeparator ?? '');
