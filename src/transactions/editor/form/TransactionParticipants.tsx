@@ -15,7 +15,8 @@ export function TransactionParticipants() {
   const error = useScaffold(({ errors }) => errors.shares);
   // Not a virtual list: recycling would reorder the fields and hand a focused one to another
   // member. The rows below the first screen are rendered in the background instead.
-  const shown = useDeferredValue(members, members.slice(0, FIRST_SCREEN_ROWS));
+  const first = members.length > FIRST_SCREEN_ROWS ? members.slice(0, FIRST_SCREEN_ROWS) : members;
+  const shown = useDeferredValue(members, first);
 
   return (
     <View style={styles.column}>
