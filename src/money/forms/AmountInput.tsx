@@ -57,17 +57,16 @@ export function AmountInput({
   );
 }
 
+type FormulaInputProps = CalculatorInputProps & { onSubmit?: () => void };
+
 /** The formula field of a calculator, shown while a formula is being typed. */
-export function FormulaInput({
-  calculator,
-  onPressRemainder,
-  onSubmit,
-  ...props
-}: CalculatorInputProps & { onSubmit?: () => void }) {
+export const FormulaInput = (props: FormulaInputProps) =>
+  props.calculator.formulaVisible && <OpenFormulaInput {...props} />;
+
+function OpenFormulaInput({ calculator, onPressRemainder, onSubmit, ...props }: FormulaInputProps) {
   const { background } = useTheme().colors.container.formula;
   const input = useCalculatorInput({ calculator, onPressRemainder })(calculator.formulaProps);
 
-  if (!calculator.formulaVisible) return null;
   return (
     <Animated.View
       exiting={FadeOut.duration(250)}
