@@ -1,4 +1,6 @@
+const { readdirSync } = require('node:fs');
 const http = require('node:http');
+const path = require('node:path');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 const SERVER_PATHS = require('./scripts/serverPaths');
@@ -9,11 +11,17 @@ const config = getDefaultConfig(__dirname);
 const { _internal, ...appConfig } = getConfig(__dirname).exp;
 config.cacheVersion = JSON.stringify(appConfig);
 
-// Inline requires: a module runs at its first use, so start-up doesn't pay for the other screens.
+// A module runs at its first use (inline requires), so start-up pays only for what it uses. Components run
+// what they import at once, so that laterScreen.ts can run a whole screen ahead.
+const src = path.join(__dirname, 'src');
+const components = readdirSync(src, { recursive: true })
+  .filter((file) => file.endsWith('.tsx'))
+  .map((file) => [path.join(src, file), true]);
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);
-  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+  const inlineRequires = { blockList: Object.fromEntries(components) };
+  return { ...options, transform: { ...options.transform, inlineRequires } };
 };
 
 // In development, Metro proxies these paths to the local server, so both share one origin.

@@ -1,4 +1,5 @@
 import { type ComponentType, lazy } from 'react';
+import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
 
 type Bundle = typeof import('./screenBundle');
@@ -13,7 +14,14 @@ async function importBundle() {
 /** Once this has resolved, every `laterScreen` renders without suspending. */
 export const loadLaterScreens = () => loadLater(importBundle);
 
-export const preloadLaterScreens = () => loadAhead(importBundle);
+export const preloadLaterScreens = () => loadAhead(runAhead);
+
+/** The first press on a list or on its add button would otherwise wait until their modules have run. */
+async function runAhead() {
+  const screens = await importBundle();
+  afterInteractions(() => void screens.ListScreen);
+  afterInteractions(() => void screens.TransactionNavigator);
+}
 
 /** A screen of `screenBundle.ts`, whose code is not part of the start-up. */
 export function laterScreen<Name extends keyof Bundle>(name: Name) {
