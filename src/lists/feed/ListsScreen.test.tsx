@@ -7,7 +7,8 @@ import {
   makeMemberOf,
   splitEqually,
 } from '@server/store/records';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
 import { openApp } from '@/testing/openApp';
 import { ana, ben, members, taxi, trip } from '@/testing/startQueue';
 import { createListQueueTransaction, sendQueuesThunk } from '@/transactions/queueThunks';
@@ -68,6 +69,29 @@ test('a list is marked while something that was entered offline waits, or after 
   server.faults.splice(0, 1, { method: 'POST', ...refusal });
   await store.dispatch(sendQueuesThunk());
   expect(await screen.findByLabelText(/^Something went wrong/)).toBeVisible();
+});
+
+test('a new advertisement waits until the lists are covered, and leaves at once', async () => {
+  const { store } = await openApp({ user: ana, lists: [trip], members });
+  const row = await screen.findByText(trip.name);
+  const advertisement = {
+    id: 'picnic',
+    version: 2,
+    position: 'lists',
+    period: { start: '2000-01-01 00:00:00', end: '2100-01-01 00:00:00' },
+    metadata: { en: { uri: 'https://picnic.example', translations: {} } },
+    children: [{ type: 'text', props: { className: '' }, children: 'Picnic season is here' }],
+  };
+  act(() => {
+    store.dispatch(updateAdvertisementDefinitions([advertisement]));
+  });
+  expect(screen.queryByText('Picnic season is here')).toBeNull();
+
+  fireEvent.press(row);
+  fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  expect(await screen.findByText('Picnic season is here')).toBeVisible();
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(screen.queryByText('Picnic season is here')).toBeNull();
 });
 
 test('after a sign-in, an old bank account is to be checked', async () => {

@@ -24,6 +24,7 @@ import { ListListMode } from './ListListMode';
 import { ListsHeaderRight } from './ListsHeaderRight';
 import { useListActions } from './useListActions';
 import { useListTriggers } from './useListTriggers';
+import { useSteadyFeed } from './useSteadyFeed';
 
 /** The first tab: the lists that the user has not archived. */
 export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
@@ -44,6 +45,7 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
       await Promise.all([checkForNotifications(), dispatch(getActiveFinancialAccountsThunk())]);
     },
   });
+  const feed = useSteadyFeed(feedProps.data);
   usePrompts(user.terms_accepted);
   useListTriggers();
 
@@ -65,6 +67,7 @@ export function ListsScreen({ navigation }: TabScreenProps<'List'>) {
             ListHeaderComponentStyle={styles.header}
             {...controls.componentProps}
             {...feedProps}
+            data={feed}
             {...actions}
           />
           {actionSheet}
