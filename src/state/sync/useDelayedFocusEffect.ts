@@ -10,13 +10,17 @@ type Options = { delay?: number; interval?: number; shouldRunOnFocus?: boolean }
 
 const NEVER_RAN = 0;
 
-/** For an effect: does the task when the JS thread is idle, unless the screen is left before. */
+// A slow phone is not idle for a second after a change of tabs, because the spring that moves them is
+// still at work long after they look at rest.
+const TRANSITION_MS = 250;
+
+/** For an effect: does the task after the screen's transition, unless the screen is left before. */
 export function whenIdle(task: () => void): CleanUp {
   let hasBegun = false;
   const cancel = afterInteractions(() => {
     hasBegun = true;
     task();
-  });
+  }, TRANSITION_MS);
   return () => {
     cancel();
     return !hasBegun;

@@ -61,6 +61,18 @@ test.each([
   expect(localSyncByKeySelector(store.getState(), key).isInitialized).toBe(true);
 });
 
+test('fetches while a slow phone still animates', async () => {
+  const { requestIdleCallback, cancelIdleCallback } = globalThis;
+  // This one is never idle.
+  globalThis.requestIdleCallback = (task, { timeout = Number.POSITIVE_INFINITY } = {}) =>
+    Number(setTimeout(task, timeout));
+  globalThis.cancelIdleCallback = clearTimeout;
+  const { onFetch, wait } = openList();
+  await wait(400);
+  Object.assign(globalThis, { requestIdleCallback, cancelIdleCallback });
+  expect(onFetch).toHaveBeenCalledTimes(1);
+});
+
 test('refetches promptly when the data is marked as stale', async () => {
   const { onFetch, wait, store } = openList();
   await wait(1000);
