@@ -20,12 +20,15 @@ import {
 } from './people';
 import { addPicture } from './pictures';
 
+const PHOTO = { small: '/favicon.ico', medium: '/favicon.ico', large: null, original: null };
+
 /**
  * Signs in a user whose list "Trip" has "Dinner 1", "Dinner 2" … from the top, one a day. Resolves to a
  * function that makes another, such as "Dinner 0" above them.
  */
 async function signInWithTrip(page: Page, request: APIRequestContext, dinners: number) {
-  const person = await makePerson(request);
+  const avatar = { image: PHOTO, initials: 'NV', user_id: null };
+  const person = await makePerson(request, { avatar });
   const list = makeList({ name: 'Trip' });
   const members = [makeMemberOf(list, person), makeMember({ list_id: list.id, nickname: 'Ben' })];
   const memberIds = members.map(({ id }) => id);
@@ -63,9 +66,9 @@ async function scroll(page: Page, distance: number) {
 }
 
 async function dragSideways(page: Page, from: number, to: number) {
-  await page.mouse.move(from, 380);
+  await page.mouse.move(from, 350);
   await page.mouse.down();
-  await page.mouse.move(to, 380, { steps: 8 });
+  await page.mouse.move(to, 350, { steps: 8 });
   await page.mouse.up();
 }
 
@@ -119,7 +122,8 @@ test('a drag with the mouse changes the tab, and the Tab key stays in the one in
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'Settle all balances' })).toBeFocused();
 
-  await dragSideways(page, 40, 340);
+  // This one begins on a photo, which browsers would drag by itself.
+  await dragSideways(page, 50, 340);
   await expect(dinner(page, 1)).toBeInViewport({ ratio: 1 });
 
   // Tabs leave no entries in the browser's history.

@@ -13,6 +13,8 @@ export const Photo: Photo = ({ uri, isHidden, ...events }) => (
     alt=""
     src={uri}
     loading="lazy"
+    // A drag with the mouse changes the tab of a list instead.
+    draggable={false}
     style={isHidden ? { ...FILLING, opacity: 0 } : FILLING}
     {...events}
   />
