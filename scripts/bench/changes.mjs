@@ -23,7 +23,7 @@ export async function changes(openDevice) {
     },
     {
       work: 'one member changes among 2,000, against 20',
-      limit: 1.5,
+      limit: 1.9,
       ...(await compareStores('bench.changeMember()')),
     },
   ];

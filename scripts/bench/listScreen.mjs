@@ -36,7 +36,7 @@ export async function listScreen(openDevice) {
     },
     {
       work: 'scrolling 5,000 items, against as many rows in an app of the same libraries alone',
-      limit: 2.5,
+      limit: 2.4,
       ...(await compare(
         RUNS,
         scrollAfter(openList, 'List 0'),

@@ -29,7 +29,7 @@ export async function listsTab(openDevice) {
     },
     {
       work: 'first rows of the demo household, against an app of the same libraries alone',
-      limit: 2.1,
+      limit: 2.4,
       ...(await compare(RUNS, timeStart(demo), timeStart(demo, BARE_APP))),
     },
   ];

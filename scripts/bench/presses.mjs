@@ -38,12 +38,12 @@ export async function presses(openDevice) {
   return [
     {
       work: 'press on a list to its rows, against an app of the same libraries alone',
-      limit: 3.3,
+      limit: 2.8,
       ...(await compare(RUNS, () => openList(page, 'My balance'), openBare)),
     },
     {
       work: 'press on the add button to the form, against a list in that app',
-      limit: 2.5,
+      limit: 1.9,
       ...(await compare(RUNS, () => openEditor(page), openBare)),
     },
   ];
