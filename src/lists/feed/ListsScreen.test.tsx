@@ -8,7 +8,10 @@ import {
   splitEqually,
 } from '@server/store/records';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { updateAdvertisementDefinitions } from '@/state/slices/advertisement';
+import {
+  updateAdvertisementDefinitions,
+  updateAdvertisementHide,
+} from '@/state/slices/advertisement';
 import { openApp } from '@/testing/openApp';
 import { ana, ben, members, taxi, trip } from '@/testing/startQueue';
 import { createListQueueTransaction, sendQueuesThunk } from '@/transactions/queueThunks';
@@ -74,6 +77,10 @@ test('a list is marked while something that was entered offline waits, or after 
 test('a new advertisement waits until the lists are covered, and leaves at once', async () => {
   const { store } = await openApp({ user: ana, lists: [trip], members });
   const row = await screen.findByText(trip.name);
+  const leaveAndReturn = async () => {
+    fireEvent.press(row);
+    fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  };
   const advertisement = {
     id: 'picnic',
     version: 2,
@@ -87,11 +94,18 @@ test('a new advertisement waits until the lists are covered, and leaves at once'
   });
   expect(screen.queryByText('Picnic season is here')).toBeNull();
 
-  fireEvent.press(row);
-  fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
-  expect(await screen.findByText('Picnic season is here')).toBeVisible();
+  await leaveAndReturn();
+  expect(screen.getByText('Picnic season is here')).toBeVisible();
   fireEvent.press(screen.getByRole('button', { name: 'Close' }));
   expect(screen.queryByText('Picnic season is here')).toBeNull();
+
+  act(() => {
+    // The day is over for which a closed one stays hidden.
+    store.dispatch(updateAdvertisementHide({ position: 'lists', timestamp: 0 }));
+  });
+  expect(screen.queryByText('Picnic season is here')).toBeNull();
+  await leaveAndReturn();
+  expect(screen.getByText('Picnic season is here')).toBeVisible();
 });
 
 test('after a sign-in, an old bank account is to be checked', async () => {

@@ -1,11 +1,10 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
 import {
   AdvertisementPosition,
   hasAdvertisementForPositionSelector,
 } from '@/shell/advertisements/definitions';
 import { useAppSelector } from '@/state/hooks';
-import { useStableCallback } from '@/state/useStableCallback';
 import { type ListWrappedContainer, ListWrappedContainerType } from '../selectors';
 
 /**
@@ -13,12 +12,13 @@ import { type ListWrappedContainer, ListWrappedContainerType } from '../selector
  * from under a finger. It is added as the user leaves the tab.
  */
 export function useSteadyFeed(feed: ListWrappedContainer[]) {
+  const isFocused = useIsFocused();
   const hasAdvertisement = useAppSelector((state) =>
     hasAdvertisementForPositionSelector(state, AdvertisementPosition.Lists),
   );
   const [canAdvertise, setCanAdvertise] = useState(hasAdvertisement);
-  const onLeave = useStableCallback(() => setCanAdvertise(hasAdvertisement));
-  useFocusEffect(useCallback(() => onLeave, [onLeave]));
+  const mustWait = hasAdvertisement && isFocused;
+  if (canAdvertise !== hasAdvertisement && !mustWait) setCanAdvertise(hasAdvertisement);
 
   return canAdvertise ? feed : feed.filter(({ type }) => type === ListWrappedContainerType.Id);
 }
