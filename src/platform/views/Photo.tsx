@@ -6,6 +6,7 @@ export const Photo: PhotoComponent = ({ uri, isHidden, ...events }) => (
   <Image
     aria-hidden
     source={{ uri }}
+    recyclingKey={uri}
     style={[StyleSheet.absoluteFill, isHidden && styles.hidden]}
     {...events}
   />
