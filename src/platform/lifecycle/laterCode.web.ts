@@ -1,6 +1,6 @@
 import { retry } from 'es-toolkit/function';
 import { afterInteractions } from './afterInteractions';
-import { splashHidden } from './splash.web';
+import { splashHidden } from './splashHidden';
 
 export type LoadLater = <Code>(load: () => Promise<Code>) => Promise<Code>;
 export type LoadAhead = (load: () => Promise<unknown>) => void;

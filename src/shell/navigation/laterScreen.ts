@@ -1,6 +1,7 @@
 import { type ComponentType, lazy } from 'react';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { loadAhead, loadLater } from '@/platform/lifecycle/laterCode';
+import { splashHidden } from '@/platform/lifecycle/splashHidden';
 
 type Bundle = typeof import('./screenBundle');
 
@@ -19,6 +20,7 @@ export const preloadLaterScreens = () => loadAhead(runAhead);
 /** The first press on a list or on its add button would otherwise wait until their modules have run. */
 async function runAhead() {
   const screens = await importBundle();
+  await splashHidden;
   afterInteractions(() => void screens.ListScreen);
   afterInteractions(() => void screens.TransactionNavigator);
 }
