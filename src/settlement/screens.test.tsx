@@ -53,7 +53,7 @@ test('a list that another member has settled meanwhile opens that settlement, an
   expect(server.settles.where().map((settle) => settle.id)).toEqual([id]);
 });
 
-test('an outdated preview is not settled, which is said, and the new one waits for a press', async () => {
+test('an outdated preview says that nothing was settled, and the new one waits for a press', async () => {
   const { server } = await openApp(makeTrip());
   navigationRef.navigate('SettlementPreview', { listId });
   await press('Settle');

@@ -59,8 +59,8 @@ export function Text({ weight, size, color, lineHeight, centered, style, ...prop
   );
 }
 
-// There are few different ones. A registered style is a CSS class in browsers, which costs a fraction of an
-// inline style.
+// The app has few different text styles. Registered ones are CSS classes in browsers, which cost a fraction of
+// inline styles.
 const lineStyle = memoize((line: TextStyle) => StyleSheet.create({ line }).line, {
   getCacheKey: ({ fontSize, lineHeight, color }) => `${fontSize} ${lineHeight} ${String(color)}`,
 });
