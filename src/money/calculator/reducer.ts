@@ -10,7 +10,7 @@ export type CalculatorState = {
   typed?: TypedAmount;
 };
 
-const EMPTY: CalculatorState = {
+export const CALCULATOR_REDUCER_INITIAL_STATE: CalculatorState = {
   amountValue: '',
   formulaValue: '',
   formulaVisible: false,
@@ -76,7 +76,7 @@ export function createCalculatorReducer(
   function changeFormula(state: CalculatorState, text: string) {
     if (text === '') {
       notify('', state.amountValue);
-      return EMPTY;
+      return CALCULATOR_REDUCER_INITIAL_STATE;
     }
     const formulaValue = helpers.changeFormula(state.formulaValue, text);
     const typed = helpers.calculate(formulaValue);
@@ -129,14 +129,13 @@ function reducerAmountChangeFactory(helpers: CalculatorHelpers, notify: Notify) 
   };
 }
 
-/** The state of a field that nothing has been typed in. */
-export function initialCalculatorState(
-  helpers: CalculatorHelpers,
-  fractional?: number | null,
-): CalculatorState {
-  const text = fieldText(helpers, helpers.fromFractional(fractional));
-  return { ...EMPTY, amountValue: text, formulaValue: text };
-}
+/** Begins a field with the text that it keeps, so that it renders once when a form opens. */
+export const createCalculatorReducerInit =
+  (helpers: CalculatorHelpers, fractional?: number | null) =>
+  (state: CalculatorState): CalculatorState => {
+    const text = fieldText(helpers, helpers.fromFractional(fractional));
+    return { ...state, amountValue: text, formulaValue: text };
+  };
 
 /** A zero amount is an empty field. */
 const fieldText = (helpers: CalculatorHelpers, amount = '') =>

@@ -11,11 +11,12 @@ import type { Currency } from '../currencies/table';
 import { type CalculatorHelpers, useCalculatorHelpers } from './helpers';
 import { Operator, operatorTypedAfter, toFormula } from './operators';
 import {
+  CALCULATOR_REDUCER_INITIAL_STATE,
   type CalculatorAction,
   CalculatorReducerAction,
   type CalculatorState,
   createCalculatorReducer,
-  initialCalculatorState,
+  createCalculatorReducerInit,
 } from './reducer';
 import { deliverTypedAmounts, useTypingPause } from './typedAmounts';
 
@@ -60,7 +61,9 @@ export function useCalculator({
   };
   const reducer = createCalculatorReducer(helpers, focus, notify);
 
-  const [state, setState] = useState(() => initialCalculatorState(helpers, initialFractional));
+  const [state, setState] = useState(() =>
+    createCalculatorReducerInit(helpers, initialFractional)(CALCULATOR_REDUCER_INITIAL_STATE),
+  );
   // Not useReducer: React may run a reducer twice, and this one calls `notify`. The reducer is in a
   // ref, because the keyboard bar keeps the `operator` function from when the field got the focus.
   const latest = useRef({ state, reducer });
