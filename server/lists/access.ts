@@ -6,6 +6,12 @@ import type { Database } from '../store/database';
 export const membersOf = (database: Database, listId: string) =>
   database.members.where((member) => member.list_id === listId && !member.deleted_at);
 
+/** The user's first name or, if somebody on the list is called that already, their full name. */
+export function nicknameFor(database: Database, listId: string, { first_name, last_name }: User) {
+  const isTaken = membersOf(database, listId).some(({ nickname }) => nickname === first_name);
+  return isTaken ? `${first_name} ${last_name}` : first_name;
+}
+
 /** The user's member record in each of their lists. */
 export const membershipsOf = (database: Database, user: User) =>
   database.members.where((member) => member.user_id === user.id && !member.deleted_at);

@@ -12,7 +12,7 @@ import type { Database } from '../store/database';
 import { makeMemberOf } from '../store/records';
 import type { Invitation } from '../store/rows';
 import { DAY, now } from '../store/time';
-import { membersOf, requireCurrentMember, requireMember } from './access';
+import { membersOf, nicknameFor, requireCurrentMember, requireMember } from './access';
 import { actor, logActivity } from './activities';
 
 export function inviteByEmail(
@@ -152,12 +152,13 @@ function join(database: Database, user: User, invitation: Invitation, memberId: 
     ({ id, user_id }) => id === (memberId ?? invitation.member_id) && !user_id,
   );
   if (memberId && !place) refuse('member_id', 'Somebody else has taken this place.');
-  const joined = makeMemberOf(list, user, {
-    created_at: place?.created_at ?? now(),
-    accepted_at: now(),
-  });
   const member = database.members.put(
-    place ? { ...joined, id: place.id, nickname: place.nickname } : joined,
+    makeMemberOf(list, user, {
+      ...(place && { id: place.id }),
+      nickname: place?.nickname ?? nicknameFor(database, list.id, user),
+      created_at: place?.created_at ?? now(),
+      accepted_at: now(),
+    }),
   );
   joinSettlements(database, member.id, { id: user.id });
   logActivity(database, list.id, {

@@ -12,7 +12,7 @@ import { totalsOf } from '../settlement/totals';
 import type { Database } from '../store/database';
 import { makeMember, makeMemberOf } from '../store/records';
 import { now } from '../store/time';
-import { membersOf, requireCurrentMember, requireMember } from './access';
+import { membersOf, nicknameFor, requireCurrentMember, requireMember } from './access';
 import { actor, logActivity, touch } from './activities';
 import { inviteByEmail } from './invitations';
 
@@ -133,7 +133,7 @@ function addMember(
   }
   if (typed.user_id && user) {
     if (!friendsOf(database, inviter).includes(user)) forbid('Only friends can be added directly.');
-    const nickname = typed.nickname ?? user.first_name;
+    const nickname = typed.nickname ?? nicknameFor(database, listId, user);
     const times = { created_at: now(), accepted_at: now() };
     return database.members.put(makeMemberOf(list, user, { nickname, ...times }));
   }

@@ -104,6 +104,11 @@ test('a friend who is on the list already counts as added', async () => {
   expect(names()).toEqual(['Mila', 'Dirk']);
 });
 
+test('a friend whose first name is taken is added under their full name', async () => {
+  const { add } = await start([guest('Mila')]);
+  expect(await add({ userId: mila.id })).toEqual([`Mila ${mila.last_name}`]);
+});
+
 test.each([
   ['a typed name is on the list once', '', ['Dirk']],
   ['both invitations stay, since either link may be in use', 'd@example.com', ['Dirk', 'Dirk']],

@@ -94,6 +94,15 @@ test('with no place to take, the user can join at once', async () => {
   await screen.findByText('Welcome to the list: Trip!');
 });
 
+test('a second Noah joins under his full name', async () => {
+  const { server } = await open({ ...bo, first_name: 'Noah', last_name: 'Berg' }, ['Noah']);
+  follow('link');
+  await press('Join as new member', 'radio');
+  await press('Join list');
+  await screen.findByText('Welcome to the list: Trip!');
+  expect(server.members.where().map(({ nickname }) => nickname)).toEqual(['Noah', 'Noah Berg']);
+});
+
 test.each([
   ['OK', 1],
   ['Cancel', 0],
