@@ -16,15 +16,15 @@ const MAIN: Record<number, Texts> = {
   999900000: ['Other', 'Overig', 'Sonstiges'],
 };
 
-/** The id is main id + sub id. `words` are the keywords that suggest it for a description. */
+/** The id is main id + sub id. `words` suggest it for a description, unless a row above has one that fits. */
 // biome-ignore format: a table reads better this way.
 const CATEGORIES: [id: number, icon: string, texts: Texts, words: string][] = [
   [10000100, 'plane', ['Flight', 'Vlucht', 'Flug'], 'flight vlucht flug plane airport vliegtuig vliegticket flugzeug'],
-  [10000200, 'train', ['Train', 'Trein', 'Zug'], 'train trein zug rail railway ns bahn'],
   [10000300, 'bus', ['Bus and metro', 'Bus en metro', 'Bus und U-Bahn'], 'bus metro tram subway underground'],
+  [10000200, 'train', ['Train', 'Trein', 'Zug'], 'train trein zug rail railway ns bahn'],
   [10000400, 'taxi', ['Taxi', 'Taxi', 'Taxi'], 'taxi cab ride'],
-  [10000500, 'car', ['Car rental', 'Autohuur', 'Mietwagen'], 'rental autohuur mietwagen car auto rent'],
-  [10000600, 'gas-pump', ['Fuel', 'Brandstof', 'Tanken'], 'fuel brandstof tanken petrol gas diesel benzine benzin charging'],
+  [10000500, 'car', ['Car rental', 'Autohuur', 'Mietwagen'], 'rental autohuur mietwagen car auto'],
+  [10000600, 'gas-pump', ['Fuel', 'Brandstof', 'Tanken'], 'fuel brandstof tanken petrol diesel benzine benzin charging'],
   [10000700, 'square-parking', ['Parking and toll', 'Parkeren en tol', 'Parken und Maut'], 'parking parkeren parken toll tol maut vignette'],
   [10000800, 'bed', ['Accommodation', 'Verblijf', 'Unterkunft'], 'accommodation verblijf unterkunft hotel hostel cabin apartment camping'],
   [10000900, 'ship', ['Ferry', 'Veerboot', 'Fähre'], 'ferry veerboot fähre boat boot'],
@@ -33,14 +33,14 @@ const CATEGORIES: [id: number, icon: string, texts: Texts, words: string][] = [
   [20000200, 'utensils', ['Restaurant', 'Restaurant', 'Restaurant'], 'restaurant dinner lunch brunch pizza sushi tapas'],
   [20000300, 'mug-hot', ['Coffee', 'Koffie', 'Kaffee'], 'coffee koffie kaffee cafe tea breakfast ontbijt cake'],
   [20000400, 'beer-mug-empty', ['Drinks', 'Drankjes', 'Getränke'], 'drinks drankjes getränke bar beer bier wine wijn wein pub round'],
-  [20000500, 'burger', ['Takeaway', 'Afhaalmaaltijd', 'Essen zum Mitnehmen'], 'takeaway afhaal delivery snack kebab fries'],
+  [20000500, 'burger', ['Takeaway', 'Afhaalmaaltijd', 'Essen zum Mitnehmen'], 'takeaway afhaal mitnehmen delivery snack kebab fries'],
   [20099999, 'bowl-food', ['Other food', 'Overig eten', 'Sonstiges Essen'], 'food eten essen'],
   [30000100, 'pills', ['Pharmacy', 'Apotheek', 'Apotheke'], 'pharmacy apotheek apotheke medicine drugstore drogist'],
   [30000200, 'user-doctor', ['Doctor', 'Dokter', 'Arzt'], 'doctor dokter arzt dentist tandarts zahnarzt vet'],
   [30000300, 'scissors', ['Hairdresser', 'Kapper', 'Friseur'], 'hairdresser kapper friseur haircut barber'],
   [30099999, 'heart-pulse', ['Other care', 'Overige zorg', 'Sonstige Pflege'], 'health'],
   [40000100, 'house', ['Rent', 'Huur', 'Miete'], 'rent huur miete mortgage hypotheek'],
-  [40000200, 'bolt', ['Electricity and gas', 'Gas en licht', 'Strom und Gas'], 'electricity strom energy energie heating'],
+  [40000200, 'bolt', ['Electricity and gas', 'Gas en licht', 'Strom und Gas'], 'electricity strom energy energie licht heating'],
   [40000300, 'droplet', ['Water', 'Water', 'Wasser'], 'water wasser waterschap'],
   [40000400, 'wifi', ['Internet and phone', 'Internet en telefoon', 'Internet und Telefon'], 'internet phone telefoon telefon mobile'],
   [40000500, 'couch', ['Furniture', 'Meubels', 'Möbel'], 'furniture meubels möbel sofa table lamp chair plant curtains'],
