@@ -127,7 +127,10 @@ export function changeNewest<Request extends ListTransactionRequest>(
   newest: GenericListTransaction | undefined,
 ): Request {
   if (!newest) return request;
-  return requestOf(mergeTransactions(withChange(newest, request), changed, newest)) as Request;
+  const merged = mergeTransactions(withChange(newest, request), changed, newest);
+  // A stored rate can be 0, which would make the amount 0. The request then has the current one.
+  const exchange_rate = merged.exchange_rate || request.exchange_rate;
+  return requestOf({ ...merged, exchange_rate }) as Request;
 }
 
 type Changes = Pick<ListQueueEdit, 'before' | 'attempt'>;

@@ -45,6 +45,25 @@ test('an edit is saved even if the server fails to show the newest record', asyn
 });
 
 test.each([
+  ['online', true],
+  ['offline', false],
+])(
+  'a new name, saved %s, keeps the amount although the stored exchange rate is 0',
+  async (_, online) => {
+    const { server, store, fetchItems, shown, replay } = await startQueue();
+    await store.dispatch(saveChangeThunk(lateDinner, undefined));
+    server.expenses.change('dinner', { exchange_rate: '0.0' });
+    await fetchItems();
+    jest.mocked(isOnline).mockResolvedValueOnce(online);
+    await store.dispatch(saveChangeThunk({ ...lateDinner, name: 'Supper' }, undefined));
+    const saved = { name: 'Supper', amount: euros(1000) };
+    expect(getListItem(shown('dinner') as ListItemContainer)).toMatchObject(saved);
+    await replay();
+    expect(server.expenses.get('dinner')).toMatchObject(saved);
+  },
+);
+
+test.each([
   ['the amount', shared('dinner', 'Late dinner', euros(10_000))],
   ['the date', { date: '2024-06-03' }],
 ])('%s is corrected back, although the answer to the first edit was lost', async (_, typo) => {
