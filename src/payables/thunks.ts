@@ -5,6 +5,7 @@ import type { PagedAnswer } from '@/api/records/paged';
 import { type PayableItemContainer, payableContainerShape } from '@/api/records/payables';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { wholeOf } from '@/api/shape';
+import { markStale } from '@/state/slices/localSync';
 import {
   addOrUpdatePayableItem,
   addOrUpdatePayableItems,
@@ -93,16 +94,26 @@ export const getPaymentThunk = (id: string) =>
 
 /**
  * Sends a change, stores the payable of its response and makes the payments tab refetch. The
- * response may be empty, or hold only the id of a new payable.
+ * response may be empty, or hold only the id of a new payable. After a failure, the screen that shows the
+ * record under `key` refetches it: somebody else may have ended it, or only the response was lost.
  */
 export const changePayable =
-  <Answer>(request: (calls: ThunkExtraArgument) => Promise<Answer>): AppThunk<Promise<Answer>> =>
+  <Answer>(
+    request: (calls: ThunkExtraArgument) => Promise<Answer>,
+    key?: string,
+  ): AppThunk<Promise<Answer>> =>
   async (dispatch, _getState, calls) => {
-    const answer = await request(calls);
-    const container = wholeOf(payableContainerShape, answer);
-    if (container) dispatch(addOrUpdatePayableItem(container));
-    dispatch(markPaymentsStale());
-    return answer;
+    try {
+      const answer = await request(calls);
+      const container = wholeOf(payableContainerShape, answer);
+      if (container) dispatch(addOrUpdatePayableItem(container));
+      return answer;
+    } catch (error) {
+      if (key) dispatch(markStale(key));
+      throw error;
+    } finally {
+      dispatch(markPaymentsStale());
+    }
   };
 
 /** Resolves to undefined for an empty response. */
@@ -113,10 +124,10 @@ export const createPaymentRequestThunk = (commitmentId: string) =>
   changePayable((calls) => calls.createCommitmentPaymentRequestApi(commitmentId));
 
 export const cancelPaymentRequestThunk = (id: string) =>
-  changePayable((calls) => calls.cancelPaymentRequestApi(id));
+  changePayable((calls) => calls.cancelPaymentRequestApi(id), syncKeyForPayable(id));
 
 export const declinePaymentRequestThunk = (id: string) =>
-  changePayable((calls) => calls.declinePaymentRequestApi(id));
+  changePayable((calls) => calls.declinePaymentRequestApi(id), syncKeyForPayable(id));
 
 /** Clears the badge of the payments tab, even if the server can't be told. */
 export const markPayablesAsSeenThunk =

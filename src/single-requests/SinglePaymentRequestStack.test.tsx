@@ -5,6 +5,7 @@ import { cancelPayment, startPayment } from '@server/payments/paymentStates';
 import type { Database } from '@server/store/database';
 import { euros, makePayment, makeUser } from '@server/store/records';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { delay } from 'es-toolkit/promise';
 import { AppState } from 'react-native';
 import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
@@ -359,6 +360,20 @@ describe("Ben's request", () => {
     await waitFor(() => expect(lastAlert().title).not.toBe('Decline request'));
     expect(screen.getByDisplayValue('Not mine')).toBeOnTheScreen();
     expect(server.singlePayables.get(params.singlePayableId).declined_at).toBeNull();
+  });
+
+  test('a request that has been cancelled meanwhile can no longer be declined once that was refused', async () => {
+    const { server, params } = await start();
+    open({ screen: 'DeclineSinglePayable', params });
+    await press('Decline request');
+    // A screen refetches a moment after it has opened, and then only after a minute.
+    await act(() => delay(2500));
+    server.singleRequests.change(params.singlePaymentRequestId, { cancelled_at: 1 });
+    await waitFor(() => pressAlertButton('Yes, decline'));
+    await waitFor(() => expect(lastAlert().message).toBe('This request is no longer open.'));
+    await waitFor(() =>
+      expect(screen.queryByRole('button', { name: 'Decline request' })).toBeNull(),
+    );
   });
 
   test('a mark of being stale is cleared by one request, also if nothing has changed', async () => {

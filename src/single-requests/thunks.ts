@@ -13,12 +13,12 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { addOrUpdatePayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
-import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import {
   syncKeyForMySinglePayables,
   syncKeyForRunningSinglePayables,
   syncKeyForSinglePayable,
   syncKeyForSinglePayables,
+  syncKeyForSinglePaymentRequest,
 } from '@/state/sync/syncKeys';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 
@@ -82,18 +82,18 @@ export const createSinglePayableItemContainerThunk = (requestId: string, amount:
 
 /** Sends a decline or a cancellation. Rejects unless the response has the changed record. */
 const endPayable =
-  (request: (calls: ThunkExtraArgument) => Promise<PayableItemContainer | undefined>): AppThunk =>
+  (
+    key: string,
+    request: (calls: ThunkExtraArgument) => Promise<PayableItemContainer | undefined>,
+  ): AppThunk =>
   async (dispatch) => {
-    // Also after a failure, because only the response may have been lost.
-    const ended = await dispatch(changePayable(request)).finally(() =>
-      dispatch(markPaymentsStale()),
-    );
+    const ended = await dispatch(changePayable(request, key));
     if (!ended) throw new Error('The response has no record.');
   };
 
 /** The payer declines. A message that can't be saved doesn't hold that up. */
 export const cancelSinglePayableThunk = (id: string, payerMessage?: string) =>
-  endPayable(async (calls) => {
+  endPayable(syncKeyForSinglePayable(id), async (calls) => {
     if (payerMessage) {
       await calls.patchSingelPayableApi(id, { payerMessage }).catch(reportUnexpected);
     }
@@ -101,7 +101,9 @@ export const cancelSinglePayableThunk = (id: string, payerMessage?: string) =>
   });
 
 export const cancelSinglePaymentRequestThunk = (id: string) =>
-  endPayable((calls) => calls.cancelSinglePaymentRequestApi(id));
+  endPayable(syncKeyForSinglePaymentRequest(id), (calls) =>
+    calls.cancelSinglePaymentRequestApi(id),
+  );
 
 const storeImage =
   (requestId: string, image: ImageContainer): AppThunk<void> =>

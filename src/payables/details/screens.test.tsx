@@ -4,6 +4,7 @@ import { euros, makeListPayment, makePayment, makeUser } from '@server/store/rec
 import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { delay } from 'es-toolkit/promise';
 import type { Amount } from '@/api/records/amount';
 import { openUrl } from '@/platform/links/openUrl';
 import { loadLaterScreens } from '@/shell/navigation/laterScreen';
@@ -344,4 +345,17 @@ test('a decline that fails says so and leaves the request open', async () => {
   pressAlertButton('Yes, decline');
   await screen.findByText("Can't establish connection.");
   await screen.findByRole('button', { name: 'Decline request' });
+});
+
+test('a request that has ended meanwhile offers nothing more once that was refused', async () => {
+  const { server, listPaymentId, showRequest } = await open('ben');
+  showRequest();
+  await press('Decline request');
+  // A screen refetches a moment after it has opened, and then only after a minute.
+  await act(() => delay(1500));
+  endTransfer(server, server.listPayments.get(listPaymentId), now());
+  pressAlertButton('Yes, decline');
+  await screen.findByText('This request is no longer open.');
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^(Pay|Decline)/ })).toBeNull());
+  await screen.findByText('Cancelled');
 });

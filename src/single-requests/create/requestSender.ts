@@ -8,7 +8,6 @@ import type { SinglePaymentRequest } from '@/api/records/payables';
 import { isUser } from '@/payables/model';
 import { getNewestPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import { getPayableItem } from '@/state/slices/payableItems';
-import { markPaymentsStale } from '@/state/sync/refreshPayments';
 import { syncKeyForSinglePayables } from '@/state/sync/syncKeys';
 import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from '../thunks';
@@ -41,13 +40,8 @@ export function createRequestSender(): SendRequestThunk {
       findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
       create: async () => {
         onSend?.();
-        try {
-          const created = await dispatch(createSinglePaymentRequestThunk(body));
-          return created.single_payment_request.id;
-        } finally {
-          // Also after a failure, because it may still be carried out.
-          dispatch(markPaymentsStale());
-        }
+        const created = await dispatch(createSinglePaymentRequestThunk(body));
+        return created.single_payment_request.id;
       },
       discard: (id) => dispatch(cancelSinglePaymentRequestThunk(id)),
       isInUse: (id) => isBeingPaid(calls, id, body.single_payment_request),
