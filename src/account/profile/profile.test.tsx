@@ -25,12 +25,13 @@ describe('the avatar', () => {
       .findAll(({ props }) => props.source?.uri)
       .map(({ props }) => props.source.uri);
 
-  test('returns after a failed upload, with a toast', async () => {
+  test('returns after a failed upload, with a toast that says why', async () => {
     const { server } = await openPicker();
-    server.faults.push({ method: 'PATCH', path, status: 500 });
+    const body = { message: 'This picture is too large.' };
+    server.faults.push({ method: 'PATCH', path, status: 422, body });
     await press('Choose from library');
     await press('Done');
-    await screen.findByText('Something went wrong');
+    await screen.findByText('This picture is too large.');
     await waitFor(() => expect(shownPictures()).toEqual(['m']));
     expect(eventsNamed('avatar_upload')).toEqual([]);
   });
@@ -48,7 +49,7 @@ describe('the avatar', () => {
     const { server, stored } = await openPicker();
     server.faults.push({ method: 'DELETE', path, status: 500 });
     await press('Delete photo');
-    await screen.findByText('Something went wrong');
+    await screen.findByText("Can't establish connection.");
     expect(stored()).toEqual(image);
   });
 
@@ -60,7 +61,7 @@ describe('the avatar', () => {
     );
     await press('Delete photo');
     await waitFor(() => expect(stored()).toBeNull());
-    expect(screen.queryByText('Something went wrong')).toBeNull();
+    expect(screen.queryByText('The requested resource was not found')).toBeNull();
   });
 });
 

@@ -1,3 +1,4 @@
+import { euros } from '@server/store/records';
 import { json, serve } from '@/testing/serve';
 import { apiCalls } from '../apiCalls';
 import { Api } from '../client';
@@ -239,6 +240,8 @@ test('errors of handledByCaller calls skip the app-wide error handler', async ()
   server.answer = (response) => json(response, { message: 'No.' }, 422);
 
   await expect(apiCalls.getSettleItemApi('s1', { etag: false })).rejects.toThrow(ZelvantoError);
+  // The payment screen shows why a payment has failed.
+  await expect(apiCalls.createSinglePayableApi('r1', euros(1000))).rejects.toThrow(ZelvantoError);
   expect(onError).not.toHaveBeenCalled();
   await expect(apiCalls.getBalancesApi()).rejects.toThrow(ZelvantoError);
   expect(onError).toHaveBeenCalledTimes(1);

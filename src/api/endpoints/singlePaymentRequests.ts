@@ -102,6 +102,7 @@ export const createSinglePayableApi = (singlePaymentRequestId: string, amount: A
     created('single_payable'),
     path`/single_payment_requests/${singlePaymentRequestId}/single_payables`,
     { single_payable: { amount } },
+    handledByCaller,
   );
 
 export const getSinglePayableApi = (singlePayableId: string) =>

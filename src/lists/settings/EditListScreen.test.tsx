@@ -64,7 +64,7 @@ test('after a failed upload the stored picture stays, with a toast', async () =>
   await press('Edit Picture');
   await press('Choose from library');
   await press('Done');
-  await screen.findByText('Something went wrong');
+  await screen.findByText("Can't establish connection.");
   expect(server.faults).toEqual([]);
   expect(stored()?.image).toEqual(image);
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
@@ -75,7 +75,7 @@ test('a removal that the server refuses keeps the picture', async () => {
   server.faults.push({ method: 'DELETE', path, status: 500 });
   await press('Edit Picture');
   await press('Delete photo');
-  await screen.findByText('Something went wrong');
+  await screen.findByText("Can't establish connection.");
   expect(stored()?.image).toEqual(image);
 });
 

@@ -1,8 +1,6 @@
 import { useState } from 'react';
-import { reportUnexpected } from '@/api/reportUnexpected';
-import { useTranslation } from '@/localisation/useTranslation';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
-import { useNotificationToast } from '../toasts/useNotificationToast';
+import { useFailureToast } from '../toasts/useFailureToast';
 
 /** Both put the result into the store, and reject without showing anything. */
 type Requests = {
@@ -15,8 +13,7 @@ type Requests = {
  * else the stored picture: after a failure the stored one then returns, with a fail toast.
  */
 export function usePictureChange({ upload, remove }: Requests) {
-  const { t } = useTranslation();
-  const { showFailure } = useNotificationToast();
+  const showError = useFailureToast();
   const [running, setRunning] = useState<{ picked?: PickedImage }>();
   const [hasChanged, setHasChanged] = useState(false);
 
@@ -28,8 +25,7 @@ export function usePictureChange({ upload, remove }: Requests) {
       await request;
       setHasChanged(true);
     } catch (error) {
-      reportUnexpected(error);
-      showFailure(t('toasts.error'));
+      showError(error);
     }
     setRunning((latest) => (latest === change ? undefined : latest));
   }
