@@ -221,6 +221,17 @@ test('a DELETE accepts an empty 204 response', async () => {
   expect(await apiCalls.deleteFinancialAccountApi('a1')).toBeUndefined();
 });
 
+test('a search counts its results by category ids that are texts or numbers', async () => {
+  const category = [
+    { key: '11', count: 2 },
+    { key: 12, count: 1 },
+  ];
+  const pagination = { current_page: 1, total_pages: 1, total_entries: 0 };
+  server.answer = (response) =>
+    json(response, { data: [], aggregations: { category }, pagination });
+  expect((await search({})).aggregations).toEqual({ category });
+});
+
 test('an HTML page instead of JSON throws ApiError', async () => {
   server.answer = (response) => response.end('<h1>Welcome to our hotel</h1>');
   await expect(apiCalls.createListApi('Weekend', 'EUR')).rejects.toThrow(ApiError);

@@ -227,7 +227,7 @@ export type ListSearchListPaymentListItemContainer = { list_payment: ListPayment
 
 /** The number of results in the category whose id is `key`. */
 export type CategoryAggregation = TypeOf<typeof categoryAggregationShape>;
-const categoryAggregationShape = record({ key: id, count });
+const categoryAggregationShape = record({ key: either(id, integer), count });
 
 export type ListSearchAggregations = TypeOf<typeof searchAggregationsShape>;
 export const searchAggregationsShape = recordOrEmpty({
