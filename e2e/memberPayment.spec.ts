@@ -283,7 +283,7 @@ test('a transfer is marked as paid once, then edited and deleted', async ({ page
   await row(page, 'Pay Ben €20.00').click();
   await field(page, 'Add message').fill('Cash');
   await press(page, 'Pay to: Ben');
-  await row(page, /Cleo.*€0.00/).click();
+  await page.getByRole('radio', { name: /Cleo.*€0.00/ }).click();
   await press(page, 'Currency: EUR');
   await page.getByRole('radio', { name: /USD/ }).first().click();
   await field(page, 'Amount').fill('10.90');

@@ -11,6 +11,7 @@ import { deliverTypedAmounts } from '@/money/calculator/typedAmounts';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { localSyncByKeySelector, markStale } from '@/state/slices/localSync';
+import { updateUser } from '@/state/slices/user';
 import { syncKeyForSinglePaymentRequest } from '@/state/sync/syncKeys';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
@@ -360,6 +361,17 @@ describe("Ben's request", () => {
     await waitFor(() => expect(lastAlert().title).not.toBe('Decline request'));
     expect(screen.getByDisplayValue('Not mine')).toBeOnTheScreen();
     expect(server.singlePayables.get(params.singlePayableId).declined_at).toBeNull();
+  });
+
+  test("the payer's own photo has a name for screen readers", async () => {
+    const { server, store, params } = await start();
+    const image = { original: 'o', large: 'l', medium: 'm', small: 's' };
+    const changed = server.users.change(user.id, { avatar: { ...user.avatar, image } });
+    act(() => {
+      store.dispatch(updateUser(changed));
+    });
+    open({ screen: 'DeclineSinglePayable', params });
+    await screen.findByRole('button', { name: 'Photo, You' });
   });
 
   test('a request that has been cancelled meanwhile can no longer be declined once that was refused', async () => {

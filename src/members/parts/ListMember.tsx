@@ -27,7 +27,7 @@ type ListMemberProps = {
   withBorder?: boolean;
 };
 
-/** A member row: avatar and name, and optionally email, invitation badge, balance or check mark. */
+/** A member's row: avatar and name, and optionally email, invitation badge and balance. A press chooses it. */
 export function ListMember({
   icon,
   initials,
@@ -49,7 +49,14 @@ export function ListMember({
   const { label, container } = useTheme().colors;
 
   return (
-    <OListOption withMargin height={height} withBorder={withBorder} onPressListItem={onPress}>
+    <OListOption
+      role={onPress && 'radio'}
+      aria-checked={checked}
+      withMargin
+      height={height}
+      withBorder={withBorder}
+      onPressListItem={onPress}
+    >
       <ProfileImage
         image={icon}
         initials={initials}

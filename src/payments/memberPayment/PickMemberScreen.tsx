@@ -44,6 +44,7 @@ export function PickMemberScreen({
         </Text>
       </View>
       <VirtualList
+        role="radiogroup"
         data={[...totals].sort(isRequest ? negativeOnTopSortOrder : positiveOnTopSortOrder)}
         keyExtractor={memberIdOf}
         renderItem={({ item }) => {

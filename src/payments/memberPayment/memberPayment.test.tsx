@@ -120,21 +120,23 @@ test('the suggested amount follows the picked member and the currency', async ()
   await expectAmount('6.00');
   await setRates(store, { JPY: '200' });
 
+  const pick = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
   await press('Pay to: Ben');
-  const rows = await screen.findAllByRole('button', { name: /^(Ben|Cleo|Dirk)$/ });
+  const rows = await screen.findAllByRole('radio', { name: /^(Ben|Cleo|Dirk)$/ });
+  screen.getByRole('radio', { name: 'Ben', checked: true });
   ['Ben', 'Cleo', 'Dirk'].forEach((name, index) => {
     expect(rows[index]).toHaveTextContent(name, { exact: false });
   });
-  await press('Cleo');
+  await pick('Cleo');
   await expectAmount('2.50');
 
   await press('Pay to: Cleo');
-  await press('Dirk');
+  await pick('Dirk');
   await screen.findByRole('button', { name: 'Pay to: Dirk' });
   await expectAmount('2.50');
 
   await press('Pay to: Dirk');
-  await press('Ben');
+  await pick('Ben');
   await chooseCurrency('JPY');
   await expectAmount('1200');
 });
