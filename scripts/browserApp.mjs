@@ -1,5 +1,13 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import path from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { fingerprint } from './fingerprint.mjs';
@@ -7,7 +15,9 @@ import SERVER_PATHS from './serverPaths.js';
 import { runQuietly } from './steps.mjs';
 
 export const BROWSER_APP = 'dist/web';
-const STAMP = `${BROWSER_APP}/.sources`;
+/** A build takes a while, in which a running server still needs the one before. */
+const DRAFT = `${BROWSER_APP}.new`;
+const STAMP = '.sources';
 const SOURCES = [
   'public',
   'src',
@@ -21,21 +31,24 @@ const SOURCES = [
 /** Builds the browser app if its sources or settings have changed since the last build. */
 export async function buildBrowserApp() {
   const sources = fingerprint(SOURCES);
-  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
+  const stamp = `${BROWSER_APP}/${STAMP}`;
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
   const isBuilt = await runQuietly(
     'Building the browser app',
-    `expo export --platform web --output-dir ${BROWSER_APP}`,
+    `expo export --platform web --output-dir ${DRAFT}`,
     { CI: '1' },
   );
   if (!isBuilt) process.exit(1);
   refuseCommonChunk();
   completeServiceWorker();
-  writeFileSync(STAMP, sources);
+  writeFileSync(`${DRAFT}/${STAMP}`, sources);
+  rmSync(BROWSER_APP, { recursive: true, force: true });
+  renameSync(DRAFT, BROWSER_APP);
 }
 
 /** Expo moves modules that two dynamic imports share into `__common`, which loads at start. */
 function refuseCommonChunk() {
-  const files = readdirSync(BROWSER_APP, { recursive: true });
+  const files = readdirSync(DRAFT, { recursive: true });
   const common = files.find((file) => path.basename(file).startsWith('__common'));
   if (!common) return;
   console.error(
@@ -47,11 +60,11 @@ function refuseCommonChunk() {
 
 /** Writes into the service worker which files it keeps, and which paths are the server's. */
 function completeServiceWorker() {
-  const read = (file) => readFileSync(`${BROWSER_APP}/${file}`);
+  const read = (file) => readFileSync(`${DRAFT}/${file}`);
   const hash = (file) => `sha256-${createHash('sha256').update(read(file)).digest('base64')}`;
-  const size = (file) => statSync(`${BROWSER_APP}/${file}`).size;
+  const size = (file) => statSync(`${DRAFT}/${file}`).size;
   // Few browsers need the QR code reader's WebAssembly, which is large.
-  const names = readdirSync(BROWSER_APP, { recursive: true })
+  const names = readdirSync(DRAFT, { recursive: true })
     .map((file) => file.replaceAll(path.sep, '/'))
     .filter((file) => /[0-9a-f]{32}.*(?<!\.wasm)$/.test(file))
     // The largest are the app's own code, which it can still be loading. The browser then shares that
@@ -59,19 +72,19 @@ function completeServiceWorker() {
     .sort((a, b) => size(b) - size(a));
   // They are stored in this order: without its page, a build that is half stored never opens.
   const files = [...names.map((file) => [`/${file}`, hash(file)]), ['/', hash('index.html')]];
-  const [build] = pageScripts();
+  const [build] = pageScripts(DRAFT);
   const values = [
     `BUILD: '${build}'`,
     `FILES: ${JSON.stringify(Object.fromEntries(files))}`,
     `SERVER_PATHS: ${SERVER_PATHS}`,
   ];
   const worker = 'serviceWorker.js';
-  writeFileSync(`${BROWSER_APP}/${worker}`, `Object.assign(self, { ${values} });\n${read(worker)}`);
+  writeFileSync(`${DRAFT}/${worker}`, `Object.assign(self, { ${values} });\n${read(worker)}`);
 }
 
 /** The paths of the scripts in the built page. */
-function pageScripts() {
-  const page = readFileSync(`${BROWSER_APP}/index.html`, 'utf8');
+function pageScripts(folder) {
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
   const scripts = [...page.matchAll(/<script src="([^"]+)"/g)];
   if (scripts.length === 0) throw new Error('Found no script in the built page.');
   return scripts.map(([, file]) => file);
@@ -83,7 +96,7 @@ const FIRST_CODE_LIMIT = { plain: 2900, compressed: 640 };
 /** Prints the size of the scripts in the built page, and exits if it is over the limit. */
 export function checkFirstCodeSize() {
   const code = Buffer.concat(
-    pageScripts().map((file) => readFileSync(path.join(BROWSER_APP, file))),
+    pageScripts(BROWSER_APP).map((file) => readFileSync(path.join(BROWSER_APP, file))),
   );
   // Compressed as the local server sends it.
   const params = { [constants.BROTLI_PARAM_QUALITY]: 9 };
