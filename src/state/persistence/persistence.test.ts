@@ -56,7 +56,11 @@ function startDamaged(ending: string) {
   return start().finally(mendDisk);
 }
 
-const textsWritten = () => write.mock.calls.flatMap(([changes]) => [...changes.keys()]);
+/** The names of the entries that were written, without those that were deleted. */
+const textsWritten = () =>
+  write.mock.calls.flatMap(([changes]) =>
+    [...changes].flatMap(([name, text]) => (text ? name : [])),
+  );
 
 beforeEach(async () => {
   await emptyDisk();
@@ -93,11 +97,15 @@ test('a change is persisted after a delay, and only the changed part is written'
 
 test.each([
   ['an offline queue entry', (store: Store) => queue(store, '1'), 'queue/1'],
-  ['the signed-in user', (store: Store) => store.dispatch(updateUser(makeUser())), 'user'],
+  [
+    'the signed-in user',
+    (store: Store) => store.dispatch(updateUser(makeUser({ id: 'ana' }))),
+    'user/ana',
+  ],
   [
     'accepting the terms',
     (store: Store) => store.dispatch(updateUser({ terms_accepted: true })),
-    'user',
+    'user/nobody',
   ],
 ])('%s is persisted immediately', async (_, change, entry) => {
   const store = await start();
