@@ -18,7 +18,7 @@ import { renderScreens, withCloseIcon } from '../routing/screenTable';
 import { useStackLook } from '../routing/useStackLook';
 import { useNotificationToast } from '../toasts/useNotificationToast';
 import { isSignedInSelector } from './isSignedInSelector';
-import { getAppLinking, payablePathOf } from './linking';
+import { getAppLinking, pathAfterSignIn } from './linking';
 import { SignedOutNavigation } from './SignedOutNavigation';
 import { cards, modals, withoutHeader } from './screens';
 import { TabNavigation } from './TabNavigation';
@@ -42,7 +42,7 @@ export function AppNavigation({ ref }: { ref: Ref<ErrorHandler> }) {
 
   const dispatch = useAppDispatch();
   function keepForSignIn(link: string) {
-    const path = payablePathOf(link);
+    const path = pathAfterSignIn(link);
     // Browsers read the first link while this renders, when the store must not change.
     if (path) queueMicrotask(() => dispatch(keepPath(path)));
   }

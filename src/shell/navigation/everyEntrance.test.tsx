@@ -151,7 +151,10 @@ test.each([
     'PaymentRequestDetail',
     /^Cancelled$/,
   ],
-  ['/financial_accounts', 'List', /Canal Street 12/],
+  [`/qr/pay/user/${idOf(PEOPLE.mila.email)}`, 'Pay', /Mila/],
+  ['/financial_accounts', 'PaymentMethods', /PayPal/],
+  ['/lists/create', 'Start', /Currency/],
+  ['/unknown', 'List', /Canal Street 12/],
 ])('the link %s from before the sign-in opens %s after it', async (path, name, text) => {
   jest.mocked(Linking.getInitialURL).mockResolvedValueOnce(SITE + withIds(path));
   const { server, store } = await openDemo(false);

@@ -18,13 +18,7 @@ import { decodePayShareUrl, PayShareUrlType } from '@/payables/payShareUrl';
 import { decode } from '@/payments/urlPayload';
 import { getLaunchUrl } from '@/platform/links/launchUrl';
 import { isFormOpen, navigationRef } from '../routing/navigationRef';
-import {
-  type AppParams,
-  CreateListStartView,
-  type DirectPayParams,
-  type SinglePaymentRequestParams,
-  type TransactionParams,
-} from '../routing/screenParams';
+import { type AppParams, CreateListStartView } from '../routing/screenParams';
 
 type Options = LinkingOptions<AppParams>;
 type Table = NonNullable<Options['config']>;
@@ -126,27 +120,16 @@ const SIGNED_OUT: Table = {
 export const getStateFromPath: GetStateFromPath = (path, table) =>
   getDefaultState(resolvePath(path), table);
 
-/** The screens of requests, payables and settlements. */
-const PAYABLE_SCREENS: string[] = [
-  'PaymentRequestDetail',
-  'SinglePaymentRequestDetail',
-  'SinglePayableDetail',
-  'Detail',
-  'ListPaymentTransaction',
-  'CommitmentDetail',
-  'SettlementOverviewModal',
-] satisfies (
-  | keyof AppParams
-  | keyof DirectPayParams
-  | keyof SinglePaymentRequestParams
-  | keyof TransactionParams
-)[];
-
-/** The path to follow after the sign-in, if the link leads to something to pay or back from paying it. */
-export function payablePathOf(link: string) {
-  const state = getStateFromPath(link, SIGNED_IN);
-  const { name = '' } = (state && findFocusedRoute(state)) ?? {};
-  return PAYABLE_SCREENS.includes(name) ? resolvePath(link) : undefined;
+/** The path to follow after the sign-in, if the link leads somewhere only then. */
+export function pathAfterSignIn(link: string) {
+  const screenIn = (table: Table) => {
+    const state = getStateFromPath(link, table);
+    return state && findFocusedRoute(state)?.name;
+  };
+  const shown = screenIn(SIGNED_OUT);
+  // A payment request shows without a sign-in, but is paid after it.
+  const isWaiting = shown === undefined || shown === 'PaymentRequestDetail';
+  return isWaiting && screenIn(SIGNED_IN) ? resolvePath(link) : undefined;
 }
 
 /** Rewrites pay links and the return URLs of payment and bank pages to paths of the tables. */
