@@ -152,8 +152,16 @@ test('somebody without an account registers at a link and pays', async ({ page, 
     singleRequests: [gift],
     financialAccounts: [makeBankAccount(noor)],
   });
+  const create = row(page, 'Create account');
+  await page.goto('/');
+  const place = await create.boundingBox();
   await page.goto(encodePayShareUrl(PayShareUrlType.SinglePaymentRequest, gift.id, 'en'));
-  await press(page, 'Create account');
+  await expect(text(page, 'To open the link, log in or create an account.')).toHaveCSS(
+    'opacity',
+    '1',
+  );
+  expect(await create.boundingBox()).toEqual(place);
+  await create.click();
   const ada = {
     first_name: 'Ada',
     last_name: 'Vos',

@@ -4,6 +4,7 @@ import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenPa
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Page, PageVariant } from '@/ui/Page';
 import { AppOnboarding } from './AppOnboarding';
+import { OpenedLinkNote } from './OpenedLinkNote';
 
 /** The welcome screen, shown when nobody has signed in on this device yet. */
 export function HomeScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Home'>) {
@@ -11,6 +12,7 @@ export function HomeScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Ho
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces contentContainerStyle={styles.page}>
       <AppOnboarding />
+      <OpenedLinkNote weight="bold" centered />
       <Button variant={ButtonVariant.Secondary} onPress={() => navigation.navigate('Register')}>
         {t('signed_out.home.create_account')}
       </Button>

@@ -1,7 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { OAuthCancelledError, signInWithGoogle } from '@/platform/services/identityProviders';
 import { showPlatformAlert } from '@/platform/views/alert';
 import { navigationRef } from '@/shell/routing/navigationRef';
+import { keepPath } from '@/state/slices/listInvite';
 import { lastAlert } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 
@@ -19,3 +20,18 @@ test('a provider that fails shows an alert, but a cancelled one does not', async
   await waitFor(() => expect(lastAlert().title).toBe('Oops...'));
   expect(showPlatformAlert).toHaveBeenCalledTimes(1);
 });
+
+test.each(['Home', 'Login'] as const)(
+  '%s says why it is shown while a link waits',
+  async (name) => {
+    const { store } = await openApp({ user: null });
+    navigationRef.navigate('SignedOut', { screen: name });
+    await screen.findByRole('button', { name: 'Log in' });
+    const note = 'To open the link, log in or create an account.';
+    expect(screen.queryByText(note)).toBeNull();
+    act(() => {
+      store.dispatch(keepPath('/single_payment_requests/1'));
+    });
+    expect(screen.getByText(note)).toBeOnTheScreen();
+  },
+);

@@ -27,6 +27,7 @@ import { useMailedToken } from '../mail/useMailedToken';
 import { PasswordInput } from '../password/PasswordInput';
 import { useUser } from '../useUser';
 import { AccountVerifiedSheet } from './AccountVerifiedSheet';
+import { OpenedLinkNote } from './OpenedLinkNote';
 
 export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutParams, 'Login'>) {
   const { t } = useTranslation();
@@ -78,6 +79,7 @@ export function LoginScreen({ navigation, route }: InnerScreenProps<SignedOutPar
   return (
     <>
       <FormPage heading={t('signed_out.login.login')}>
+        <OpenedLinkNote size={14} style={styles.note} />
         <EmailInput
           control={control}
           name="email"
@@ -160,6 +162,8 @@ function ProviderLogin() {
 }
 
 const styles = StyleSheet.create({
+  // In the space under the heading, which keeps the form above the keyboard of a small phone.
+  note: { marginTop: -16, marginBottom: 16 },
   submit: { marginTop: 24 },
   providers: { gap: 16, marginTop: 24 },
   separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8 },

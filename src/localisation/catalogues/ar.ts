@@ -1199,6 +1199,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'تسجيل الدخول',
   'signed_out.home.second_subtitle': 'أصدقائك؟',
   'signed_out.home.subtitle': 'هل تخطط لرحلة مع',
+  'signed_out.home.to_open_the_link': 'لفتح الرابط، سجّل الدخول أو أنشئ حسابًا.',
   'signed_out.invitation.to_join_the_list': 'للانضمام إلى القائمة، عليك تسجيل الدخول',
   'signed_out.invitation.you_are_invited': 'أنت مدعو للانضمام إلى القائمة:',
   'signed_out.login.forgot_password': 'نسيت كلمة المرور؟',

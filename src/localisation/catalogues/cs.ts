@@ -1226,6 +1226,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Přihlásit se',
   'signed_out.home.second_subtitle': 's přáteli?',
   'signed_out.home.subtitle': 'Chystáte se někam',
+  'signed_out.home.to_open_the_link':
+    'Chcete-li otevřít odkaz, přihlaste se nebo si vytvořte účet.',
   'signed_out.invitation.to_join_the_list': 'Chcete-li se připojit k seznamu, přihlaste se',
   'signed_out.invitation.you_are_invited': 'Máte pozvánku do seznamu:',
   'signed_out.login.forgot_password': 'Zapomněli jste heslo?',

@@ -1240,6 +1240,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Log ind',
   'signed_out.home.second_subtitle': 'dine venner?',
   'signed_out.home.subtitle': 'Skal du af sted med',
+  'signed_out.home.to_open_the_link': 'Log ind eller opret en konto for at åbne linket.',
   'signed_out.invitation.to_join_the_list': 'Du skal logge ind for at komme med på listen',
   'signed_out.invitation.you_are_invited': 'Du er inviteret med på listen:',
   'signed_out.login.forgot_password': 'Glemt adgangskode?',

@@ -1255,6 +1255,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Anmelden',
   'signed_out.home.second_subtitle': 'deinen Freunden?',
   'signed_out.home.subtitle': 'Unterwegs mit',
+  'signed_out.home.to_open_the_link':
+    'Melde dich an oder erstelle ein Konto, um den Link zu öffnen.',
   'signed_out.invitation.to_join_the_list': 'Melde dich an, um der Liste beizutreten',
   'signed_out.invitation.you_are_invited': 'Du bist zu dieser Liste eingeladen:',
   'signed_out.login.forgot_password': 'Passwort vergessen?',

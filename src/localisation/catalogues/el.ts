@@ -1266,6 +1266,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Σύνδεση',
   'signed_out.home.second_subtitle': 'τους φίλους σου;',
   'signed_out.home.subtitle': 'Πάτε κάπου με',
+  'signed_out.home.to_open_the_link':
+    'Για να ανοίξεις τον σύνδεσμο, συνδέσου ή δημιούργησε λογαριασμό.',
   'signed_out.invitation.to_join_the_list': 'Για να μπεις στη λίστα, πρέπει να συνδεθείς',
   'signed_out.invitation.you_are_invited': 'Έχεις πρόσκληση για τη λίστα:',
   'signed_out.login.forgot_password': 'Ξέχασες τον κωδικό;',

@@ -1239,6 +1239,7 @@ export const catalogue = {
   'signed_out.home.login': 'Log in',
   'signed_out.home.second_subtitle': 'your friends?',
   'signed_out.home.subtitle': 'Going somewhere with',
+  'signed_out.home.to_open_the_link': 'To open the link, log in or create an account.',
   'signed_out.invitation.to_join_the_list': 'To join the list, you need to login',
   'signed_out.invitation.you_are_invited': 'You’re invited to join the list:',
   'signed_out.login.forgot_password': 'Forgot password?',

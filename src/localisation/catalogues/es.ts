@@ -1249,6 +1249,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Iniciar sesión',
   'signed_out.home.second_subtitle': 'a tus amigos?',
   'signed_out.home.subtitle': '¿Ir a algún sitio con',
+  'signed_out.home.to_open_the_link': 'Para abrir el enlace, inicia sesión o crea una cuenta.',
   'signed_out.invitation.to_join_the_list': 'Para unirte a la lista, tienes que iniciar sesión',
   'signed_out.invitation.you_are_invited': 'Te han invitado a unirte a la lista:',
   'signed_out.login.forgot_password': '¿Has olvidado la contraseña?',

@@ -1230,6 +1230,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Kirjaudu',
   'signed_out.home.second_subtitle': 'kavereiden kanssa?',
   'signed_out.home.subtitle': 'Lähdössä jonnekin',
+  'signed_out.home.to_open_the_link': 'Avaa linkki kirjautumalla sisään tai luomalla tili.',
   'signed_out.invitation.to_join_the_list': 'Kirjaudu sisään liittyäksesi listalle',
   'signed_out.invitation.you_are_invited': 'Sinut on kutsuttu listalle:',
   'signed_out.login.forgot_password': 'Unohditko salasanan?',

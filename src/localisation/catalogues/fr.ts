@@ -1259,6 +1259,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Se connecter',
   'signed_out.home.second_subtitle': 'tes amis ?',
   'signed_out.home.subtitle': 'Aller quelque part avec',
+  'signed_out.home.to_open_the_link': 'Pour ouvrir le lien, connecte-toi ou crée un compte.',
   'signed_out.invitation.to_join_the_list': 'Pour rejoindre la liste, tu dois te connecter',
   'signed_out.invitation.you_are_invited': 'Tu es invité à rejoindre la liste :',
   'signed_out.login.forgot_password': 'Mot de passe oublié?',

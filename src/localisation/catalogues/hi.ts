@@ -1206,6 +1206,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'लॉग इन',
   'signed_out.home.second_subtitle': 'कहीं जा रहे हैं?',
   'signed_out.home.subtitle': 'अपने दोस्तों के साथ',
+  'signed_out.home.to_open_the_link': 'लिंक खोलने के लिए लॉगिन करें या अकाउंट बनाएं।',
   'signed_out.invitation.to_join_the_list': 'लिस्ट में शामिल होने के लिए आपको लॉगिन करना होगा',
   'signed_out.invitation.you_are_invited': 'आपको इस लिस्ट में शामिल होने का निमंत्रण मिला है:',
   'signed_out.login.forgot_password': 'पासवर्ड भूल गए?',

@@ -1241,6 +1241,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Bejelentkezés',
   'signed_out.home.second_subtitle': 'a barátaiddal?',
   'signed_out.home.subtitle': 'Mész valahová',
+  'signed_out.home.to_open_the_link': 'A link megnyitásához jelentkezz be, vagy hozz létre fiókot.',
   'signed_out.invitation.to_join_the_list': 'A listához való csatlakozáshoz jelentkezz be',
   'signed_out.invitation.you_are_invited': 'Meghívtak erre a listára:',
   'signed_out.login.forgot_password': 'Elfelejtetted a jelszavad?',

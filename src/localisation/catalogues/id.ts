@@ -1244,6 +1244,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Masuk',
   'signed_out.home.second_subtitle': 'teman-temanmu?',
   'signed_out.home.subtitle': 'Mau bepergian bersama',
+  'signed_out.home.to_open_the_link': 'Untuk membuka tautan, masuk atau buat akun.',
   'signed_out.invitation.to_join_the_list': 'Untuk bergabung ke daftar, kamu perlu masuk',
   'signed_out.invitation.you_are_invited': 'Kamu diundang untuk bergabung ke daftar:',
   'signed_out.login.forgot_password': 'Lupa kata sandi?',

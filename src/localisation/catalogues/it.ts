@@ -1245,6 +1245,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Accedi',
   'signed_out.home.second_subtitle': 'i tuoi amici?',
   'signed_out.home.subtitle': 'Andare da qualche parte con',
+  'signed_out.home.to_open_the_link': 'Per aprire il link, accedi o crea un account.',
   'signed_out.invitation.to_join_the_list': 'Per unirti alla lista devi accedere',
   'signed_out.invitation.you_are_invited': 'Sei invitato a unirti alla lista:',
   'signed_out.login.forgot_password': 'Password dimenticata?',

@@ -1236,6 +1236,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'ログイン',
   'signed_out.home.second_subtitle': 'お出かけですか？',
   'signed_out.home.subtitle': '友達と一緒に',
+  'signed_out.home.to_open_the_link':
+    'リンクを開くには、ログインするか、アカウントを作成してください。',
   'signed_out.invitation.to_join_the_list': 'リストに参加するにはログインしてください',
   'signed_out.invitation.you_are_invited': '次のリストに招待されています：',
   'signed_out.login.forgot_password': 'パスワードをお忘れですか？',

@@ -1215,6 +1215,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': '로그인',
   'signed_out.home.second_subtitle': '어디 가시나요?',
   'signed_out.home.subtitle': '친구들과 함께',
+  'signed_out.home.to_open_the_link': '링크를 열려면 로그인하거나 계정을 만들어 주세요.',
   'signed_out.invitation.to_join_the_list': '리스트에 참여하려면 로그인해 주세요',
   'signed_out.invitation.you_are_invited': '다음 리스트에 초대받았어요:',
   'signed_out.login.forgot_password': '비밀번호를 잊으셨나요?',

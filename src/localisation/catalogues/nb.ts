@@ -1234,6 +1234,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Logg inn',
   'signed_out.home.second_subtitle': 'vennene dine?',
   'signed_out.home.subtitle': 'Skal du på tur med',
+  'signed_out.home.to_open_the_link': 'Logg inn eller opprett en konto for å åpne lenken.',
   'signed_out.invitation.to_join_the_list': 'Du må logge inn for å bli med på listen',
   'signed_out.invitation.you_are_invited': 'Du er invitert til listen:',
   'signed_out.login.forgot_password': 'Glemt passordet?',

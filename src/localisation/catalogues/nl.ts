@@ -1250,6 +1250,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Inloggen',
   'signed_out.home.second_subtitle': 'je vrienden?',
   'signed_out.home.subtitle': 'Ga je op pad met',
+  'signed_out.home.to_open_the_link': 'Log in of maak een account aan om de link te openen.',
   'signed_out.invitation.to_join_the_list': 'Log in om deel te nemen aan de lijst',
   'signed_out.invitation.you_are_invited': 'Je bent uitgenodigd voor de lijst:',
   'signed_out.login.forgot_password': 'Wachtwoord vergeten?',

@@ -1235,6 +1235,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Zaloguj się',
   'signed_out.home.second_subtitle': 'znajomymi?',
   'signed_out.home.subtitle': 'Wybierasz się gdzieś z',
+  'signed_out.home.to_open_the_link': 'Aby otworzyć link, zaloguj się lub utwórz konto.',
   'signed_out.invitation.to_join_the_list': 'Aby dołączyć do listy, zaloguj się',
   'signed_out.invitation.you_are_invited': 'Zostałeś(-aś) zaproszony(-a) do udziału w liście:',
   'signed_out.login.forgot_password': 'Zapomniałeś(-aś) hasła?',

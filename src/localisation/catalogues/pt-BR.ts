@@ -1247,6 +1247,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Conectar',
   'signed_out.home.second_subtitle': 'seus amigos?',
   'signed_out.home.subtitle': 'Vai a algum lugar com',
+  'signed_out.home.to_open_the_link': 'Para abrir o link, faça login ou crie uma conta.',
   'signed_out.invitation.to_join_the_list': 'Para entrar na lista, você precisa estar logado',
   'signed_out.invitation.you_are_invited': 'Você foi convidado(a) para entrar na lista:',
   'signed_out.login.forgot_password': 'Esqueceu a senha?',

@@ -1244,6 +1244,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Iniciar sessão',
   'signed_out.home.second_subtitle': 'os teus amigos?',
   'signed_out.home.subtitle': 'Vais a algum lado com',
+  'signed_out.home.to_open_the_link': 'Para abrires o link, inicia sessão ou cria uma conta.',
   'signed_out.invitation.to_join_the_list': 'Para entrares na lista, tens de iniciar sessão',
   'signed_out.invitation.you_are_invited': 'Foste convidado(a) para te juntares à lista:',
   'signed_out.login.forgot_password': 'Esqueceste-te da palavra-passe?',

@@ -1238,6 +1238,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Conectează-te',
   'signed_out.home.second_subtitle': 'prietenii tăi?',
   'signed_out.home.subtitle': 'Mergi undeva cu',
+  'signed_out.home.to_open_the_link':
+    'Pentru a deschide linkul, conectează-te sau creează un cont.',
   'signed_out.invitation.to_join_the_list': 'Pentru a te alătura listei, trebuie să te conectezi',
   'signed_out.invitation.you_are_invited': 'Ești invitat(ă) să te alături listei:',
   'signed_out.login.forgot_password': 'Ai uitat parola?',

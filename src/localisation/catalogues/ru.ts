@@ -1232,6 +1232,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Войти',
   'signed_out.home.second_subtitle': 'с друзьями?',
   'signed_out.home.subtitle': 'Вы куда-то отправляетесь',
+  'signed_out.home.to_open_the_link': 'Чтобы открыть ссылку, войдите или создайте аккаунт.',
   'signed_out.invitation.to_join_the_list': 'Войдите, чтобы присоединиться к списку',
   'signed_out.invitation.you_are_invited': 'Вас приглашают в список:',
   'signed_out.login.forgot_password': 'Забыли пароль?',

@@ -1227,6 +1227,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Prihlásiť sa',
   'signed_out.home.second_subtitle': 's priateľmi?',
   'signed_out.home.subtitle': 'Chystáš sa niekam',
+  'signed_out.home.to_open_the_link': 'Ak chceš otvoriť odkaz, prihlás sa alebo si vytvor účet.',
   'signed_out.invitation.to_join_the_list': 'Ak sa chceš pridať do zoznamu, prihlás sa',
   'signed_out.invitation.you_are_invited': 'Si pozvaný/-á do zoznamu:',
   'signed_out.login.forgot_password': 'Zabudol/la si heslo?',

@@ -1234,6 +1234,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Logga in',
   'signed_out.home.second_subtitle': 'dina vänner?',
   'signed_out.home.subtitle': 'Ska du iväg med',
+  'signed_out.home.to_open_the_link': 'Logga in eller skapa ett konto för att öppna länken.',
   'signed_out.invitation.to_join_the_list': 'Du måste logga in för att gå med i listan',
   'signed_out.invitation.you_are_invited': 'Du är inbjuden till listan:',
   'signed_out.login.forgot_password': 'Glömt lösenordet?',

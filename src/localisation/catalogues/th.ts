@@ -1178,6 +1178,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'เข้าสู่ระบบ',
   'signed_out.home.second_subtitle': 'กับเพื่อนใช่ไหม?',
   'signed_out.home.subtitle': 'กำลังจะไปเที่ยว',
+  'signed_out.home.to_open_the_link': 'เข้าสู่ระบบหรือสร้างบัญชีเพื่อเปิดลิงก์',
   'signed_out.invitation.to_join_the_list': 'คุณต้องเข้าสู่ระบบเพื่อเข้าร่วมรายการ',
   'signed_out.invitation.you_are_invited': 'คุณได้รับเชิญให้เข้าร่วมรายการ:',
   'signed_out.login.forgot_password': 'ลืมรหัสผ่านใช่ไหม?',

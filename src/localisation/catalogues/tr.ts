@@ -1232,6 +1232,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Giriş yap',
   'signed_out.home.second_subtitle': 'bir yere mi gidiyorsun?',
   'signed_out.home.subtitle': 'Arkadaşlarınla',
+  'signed_out.home.to_open_the_link': 'Bağlantıyı açmak için giriş yap veya hesap oluştur.',
   'signed_out.invitation.to_join_the_list': 'Listeye katılmak için giriş yapmalısın',
   'signed_out.invitation.you_are_invited': 'Şu listeye davet edildin:',
   'signed_out.login.forgot_password': 'Şifreni mi unuttun?',

@@ -1235,6 +1235,8 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Увійти',
   'signed_out.home.second_subtitle': 'вашими друзями?',
   'signed_out.home.subtitle': 'Кудись збираєтесь із',
+  'signed_out.home.to_open_the_link':
+    'Щоб відкрити посилання, увійдіть або створіть обліковий запис.',
   'signed_out.invitation.to_join_the_list': 'Увійдіть, щоб приєднатися до списку',
   'signed_out.invitation.you_are_invited': 'Вас запрошено до списку:',
   'signed_out.login.forgot_password': 'Забули пароль?',

@@ -1241,6 +1241,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': 'Đăng nhập',
   'signed_out.home.second_subtitle': 'bạn bè hả?',
   'signed_out.home.subtitle': 'Bạn đang đi cùng',
+  'signed_out.home.to_open_the_link': 'Để mở liên kết, hãy đăng nhập hoặc tạo tài khoản.',
   'signed_out.invitation.to_join_the_list': 'Để tham gia danh sách, bạn cần đăng nhập',
   'signed_out.invitation.you_are_invited': 'Bạn được mời tham gia danh sách:',
   'signed_out.login.forgot_password': 'Quên mật khẩu?',

@@ -1177,6 +1177,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': '登入',
   'signed_out.home.second_subtitle': '一起出遊嗎？',
   'signed_out.home.subtitle': '要和朋友',
+  'signed_out.home.to_open_the_link': '登入或建立帳戶，即可開啟連結。',
   'signed_out.invitation.to_join_the_list': '您需要先登入才能加入清單',
   'signed_out.invitation.you_are_invited': '您受邀加入清單：',
   'signed_out.login.forgot_password': '忘記密碼？',

@@ -1170,6 +1170,7 @@ export const catalogue: Catalogue = {
   'signed_out.home.login': '登录',
   'signed_out.home.second_subtitle': '你的朋友们吗？',
   'signed_out.home.subtitle': '和',
+  'signed_out.home.to_open_the_link': '登录或注册账号，即可打开链接。',
   'signed_out.invitation.to_join_the_list': '登录后才能加入列表',
   'signed_out.invitation.you_are_invited': '邀请你加入列表：',
   'signed_out.login.forgot_password': '忘记密码？',
