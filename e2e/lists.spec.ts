@@ -32,6 +32,30 @@ test('a list row shows the image, the balance and the latest activity', async ({
   await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
 });
 
+test('a touch shows without timers, which Chromium holds back while a finger is down', async ({
+  page,
+}) => {
+  await signIn(page, DEMO_SIGN_IN);
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchCancel', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await page.evaluate(() => Object.assign(window, { setTimeout: () => 0 }));
+
+  for (const [target, property] of [
+    [page.getByRole('button', { name: 'Canal Street 12' }), 'background-color'],
+    [page.getByRole('tab', { name: 'Payments' }), 'opacity'],
+  ] as const) {
+    const look = await target.evaluate(
+      (it, name) => getComputedStyle(it).getPropertyValue(name),
+      property,
+    );
+    const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
+    await touch('touchStart', { x: x + 30, y: y + 30 });
+    await expect(target).not.toHaveCSS(property, look);
+    await touch('touchCancel');
+  }
+});
+
 test('the separator under a row that was the last one is not covered by the next row', async ({
   page,
   request,

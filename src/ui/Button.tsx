@@ -15,7 +15,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Pressable } from '@/platform/input/Pressable';
+import { PRESS_DELAY, Pressable } from '@/platform/input/Pressable';
 import { openUrl } from '@/platform/links/openUrl';
 import { ActionStartContext } from './ActionStartContext';
 import { Text } from './Text';
@@ -138,6 +138,7 @@ export function ButtonFace({
           shadowOffset: { width: 0, height: pressed ? 0 : 1 },
           elevation: pressed ? 1 : 3,
         },
+        pressed && PRESS_DELAY,
       ]}
     >
       {leftIcon && <View style={styles.leftIcon}>{leftIcon}</View>}

@@ -1,4 +1,5 @@
-import { Platform, Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
+import { Pressable } from '@/platform/input/Pressable';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { OPERATORS, Operator } from '../calculator/operators';

@@ -1,6 +1,20 @@
 import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type Insets, Pressable as NativePressable, StyleSheet, View } from 'react-native';
 
+/** Props that make a library's `Pressable` show a touch at once. Ours has them. */
+export type WithoutTimer = Record<never, never>;
+/** The style of a view inside our `Pressable` that looks different while that is pressed. */
+export type PressDelay = Record<never, never>;
+
+/**
+ * react-native-web shows a touch after a timer of 50 ms. Chromium holds timers back while a finger is
+ * down, so on a slow phone a tap would show nothing until the next screen is there.
+ */
+export const WITHOUT_TIMER: WithoutTimer = { delayPressIn: 0, delayLongPress: 500 };
+
+/** The same 50 ms without a timer, so that a scroll doesn't flash what it begins on. */
+export const PRESS_DELAY: PressDelay = { transitionDelay: '50ms' };
+
 /**
  * `Pressable` with a working `hitSlop`, which react-native-web ignores. It keeps the focus while it is
  * `disabled` because it is `aria-busy`.
@@ -9,6 +23,7 @@ export function Pressable({
   ref,
   hitSlop,
   disabled,
+  style,
   children,
   ...props
 }: ComponentProps<typeof NativePressable>) {
@@ -27,7 +42,17 @@ export function Pressable({
   }, [disabled, isBusy]);
 
   return (
-    <NativePressable {...props} ref={view} disabled={disabled && !isBusy}>
+    <NativePressable
+      // What acts on touch-down keeps the timer, or a scroll that begins on it would set it off.
+      {...(props.onPressIn ? undefined : WITHOUT_TIMER)}
+      {...props}
+      ref={view}
+      disabled={disabled && !isBusy}
+      style={(state) => [
+        typeof style === 'function' ? style(state) : style,
+        state.pressed && PRESS_DELAY,
+      ]}
+    >
       {(state) => (
         <>
           {hitSlop ? <TouchArea slop={hitSlop} /> : null}

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { Keyboard, Pressable, ScrollView, StyleSheet } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet } from 'react-native';
 import { ListSearchListItemsFilterId as Id } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { PRESS_DELAY, Pressable } from '@/platform/input/Pressable';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 import { type Filters, pickedCount } from '../form';
@@ -80,7 +81,7 @@ function SearchFilter({ id, filters, onPress }: { id: Id; filters: Filters; onPr
       style={({ pressed }) => [styles.chip, { backgroundColor: colors(pressed).background }]}
     >
       {({ pressed }) => (
-        <Text size={14} color={colors(pressed)} numberOfLines={1}>
+        <Text size={14} color={colors(pressed)} numberOfLines={1} style={pressed && PRESS_DELAY}>
           {count > 0 && checkCanShowCounter(id) ? `${t(label)} (${count})` : t(label)}
         </Text>
       )}

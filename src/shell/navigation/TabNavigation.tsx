@@ -12,6 +12,7 @@ import { ListsScreen } from '@/lists/feed/ListsScreen';
 import { useTranslation } from '@/localisation/useTranslation';
 import { loadGlyphFont } from '@/platform/device/fonts';
 import { OUT_OF_REACH } from '@/platform/input/KeyboardPlace';
+import { WITHOUT_TIMER } from '@/platform/input/Pressable';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { useLostTransactions } from '@/transactions/useLostTransactions';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -94,7 +95,12 @@ function tabOptions(theme: Theme, bottom: number, badgeCount: number): BottomTab
     tabBarLabelPosition: 'below-icon',
     tabBarIconSize: 24,
     tabBarButton: ({ style, ...props }) => (
-      <PlatformPressable {...props} style={[style, styles.button]} />
+      <PlatformPressable
+        {...props}
+        {...WITHOUT_TIMER}
+        pressOpacity={0.6}
+        style={[style, styles.button]}
+      />
     ),
     tabBarLabelStyle: { fontSize: 12, marginTop: 2 },
     tabBarItemStyle: { paddingTop: 6, paddingBottom: isIos && bottom > 0 ? 0 : 6 },
