@@ -37,6 +37,14 @@ test('a double-click on the button of a sheet opens it', async ({ page, request 
   await expect(page.getByRole('radio', { name: 'Percentages' })).toBeInViewport({ ratio: 1 });
 });
 
+test('an option can be pressed while its sheet is still sliding in', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await press(page, 'Add transaction');
+  await press(page, 'Split by: Shares');
+  await page.getByRole('radio', { name: 'Percentages' }).dispatchEvent('click');
+  await expect(page.getByRole('button', { name: 'Split by: Percentage' })).toBeVisible();
+});
+
 test('a sheet opened by keyboard puts the focus on its first choice', async ({ page, request }) => {
   await openNewTrip(page, request);
   await press(page, 'Add transaction');

@@ -81,6 +81,7 @@ export const BottomSheet: BottomSheetComponent = ({
   const [height, setHeight] = useState(1);
   /** The fraction of the sheet that is below the window: 0 is fully open, 1 fully hidden. */
   const hidden = useSharedValue(1);
+  const isDragged = useSharedValue(false);
 
   function present() {
     setState('open');
@@ -110,6 +111,7 @@ export const BottomSheet: BottomSheetComponent = ({
       .enabled(isEnabled)
       .runOnJS(true)
       .onUpdate(({ translationY }) => {
+        isDragged.set(true);
         const isHeldBack = translationY < 0 || !enablePanDownToClose;
         hidden.set((isHeldBack ? translationY / 8 : translationY) / height);
       })
@@ -124,7 +126,7 @@ export const BottomSheet: BottomSheetComponent = ({
     transform: [{ translateY: `${hidden.get() * 100}%` }],
   }));
   // A mouse drag of the sheet ends with a click event on its content, which must be ignored.
-  const dropClick = (event: MouseEvent) => hidden.get() !== 0 && event.stopPropagation();
+  const dropClick = (event: MouseEvent) => isDragged.get() && event.stopPropagation();
 
   if (state === 'closed') return null;
   return (
@@ -152,7 +154,11 @@ export const BottomSheet: BottomSheetComponent = ({
         </GestureDetector>
         <GestureDetector gesture={drag(enableContentPanningGesture)}>
           <View style={styles.content}>
-            <div onClickCapture={dropClick} style={CONTENT}>
+            <div
+              onPointerDownCapture={() => isDragged.set(false)}
+              onClickCapture={dropClick}
+              style={CONTENT}
+            >
               {children}
             </div>
           </View>
