@@ -162,7 +162,7 @@ function ProviderLogin() {
 }
 
 const styles = StyleSheet.create({
-  // In the space under the heading, which keeps the form above the keyboard of a small phone.
+  // Uses the heading's margin, so that a small phone's keyboard doesn't cover the form's button.
   note: { marginTop: -16, marginBottom: 16 },
   submit: { marginTop: 24 },
   providers: { gap: 16, marginTop: 24 },

@@ -126,7 +126,8 @@ export const BottomSheet: BottomSheetComponent = ({
     transform: [{ translateY: `${hidden.get() * 100}%` }],
   }));
   // A mouse drag of the sheet ends with a click event on its content, which must be ignored.
-  const dropClick = (event: MouseEvent) => isDragged.get() && event.stopPropagation();
+  const dropClick = (event: MouseEvent) =>
+    isDragged.get() && hidden.get() !== 0 && event.stopPropagation();
 
   if (state === 'closed') return null;
   return (
