@@ -6,9 +6,16 @@ import {
   makeMember,
   splitEqually,
 } from '@server/store/records';
+import { requestWith } from '@/testing/payables';
 import { type Shape, Unreadable } from '../shape';
-import { expenseContainerShape, listPaymentContainerShape } from './listItems';
+import type { Amount } from './amount';
+import {
+  expenseContainerShape,
+  listItemContainerShape,
+  listPaymentContainerShape,
+} from './listItems';
 import { listContainerShape } from './lists';
+import { payableContainerShape } from './payables';
 
 const item = { list_id: 'trip', amount: euros(1000) };
 const transfer = makeListPayment({ ...item, payer_id: 'ana', beneficiary_id: 'ben' });
@@ -39,6 +46,17 @@ test.each<[string, Shape<unknown>, string, object, object]>([
 ])('%s is unreadable', (_, shape, name, sound, odd) => {
   expect(shape({ [name]: sound })).not.toBeInstanceOf(Unreadable);
   expect(shape({ [name]: { ...sound, ...odd } })).toBeInstanceOf(Unreadable);
+});
+
+test.each<[string, Shape<unknown>, string, { amount: Amount }]>([
+  ['an expense', listItemContainerShape, 'expense', expense],
+  ['a money transfer', listItemContainerShape, 'list_payment', transfer],
+  ['a payment request', payableContainerShape, 'payment_request', requestWith().payment_request],
+])('%s that was not converted needs no source amount', (_, shape, name, sound) => {
+  const plain = { ...sound, source_amount: undefined, exchange_rate: undefined };
+  expect(shape({ [name]: plain })).toMatchObject({
+    [name]: { source_amount: sound.amount, exchange_rate: '1' },
+  });
 });
 
 test('a settled share takes its member from the snapshot when it names none itself', () => {

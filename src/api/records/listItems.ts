@@ -33,7 +33,7 @@ import {
   UNREADABLE,
   Unreadable,
 } from '../shape';
-import { type Amount, amountShape } from './amount';
+import { type Amount, amountShape, enteredRecord } from './amount';
 import { avatarShape, imageContainerShape } from './images';
 import { memberInstanceFields } from './members';
 import { effectivePaymentRequestShape, effectivePaymentShape, partyFields } from './parties';
@@ -146,7 +146,7 @@ const withShares = <Item extends SharedItem>(shape: Shape<Item>) =>
 
 export type Expense = TypeOf<typeof expenseShape>;
 const expenseShape = withShares(
-  record({
+  enteredRecord({
     ...listItemFields,
     payed_by_id: id,
     payed_by_member_instance_id: orNull(text),
@@ -158,7 +158,7 @@ const expenseShape = withShares(
 
 export type Income = TypeOf<typeof incomeShape>;
 const incomeShape = withShares(
-  record({
+  enteredRecord({
     ...listItemFields,
     received_by_id: id,
     received_by_member_instance_id: orNull(text),
@@ -170,7 +170,7 @@ const incomeShape = withShares(
 
 /** A money transfer from one member to another. */
 export type ListPayment = TypeOf<typeof listPaymentShape>;
-const listPaymentShape = record({
+const listPaymentShape = enteredRecord({
   ...listItemFields,
   payer_id: id,
   payer_name: label,

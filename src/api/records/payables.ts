@@ -26,7 +26,7 @@ import {
   text,
   time,
 } from '../shape';
-import { amountShape } from './amount';
+import { amountShape, enteredRecord } from './amount';
 import { imageContainerShape } from './images';
 import { listPaymentContainerShape, settleSummaryContainerShape } from './listItems';
 import { effectivePaymentRequestShape, effectivePaymentShape, partyFields } from './parties';
@@ -69,7 +69,7 @@ export const commitmentContainerShape = record({
 export type PaymentRequest = PaymentRequestPayableItemContainer['payment_request'];
 export type PaymentRequestPayableItemContainer = TypeOf<typeof paymentRequestContainerShape>;
 export const paymentRequestContainerShape = record({
-  payment_request: record({
+  payment_request: enteredRecord({
     ...payableFields,
     payer: partyShape,
     payer_name: label,
