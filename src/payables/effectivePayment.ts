@@ -1,4 +1,4 @@
-import { PayableState, PaymentState } from '@/api/entities/enumerations';
+import { PayableState, PaymentState, PaymentType } from '@/api/entities/enumerations';
 import { isRefusal, UnauthorizedError } from '@/api/errors';
 import type { Payment } from '@/api/records/payables';
 import { isPaidOrMarked } from './model';
@@ -6,8 +6,15 @@ import { isPaidOrMarked } from './model';
 export const isFinalPayment = (state?: PaymentState) =>
   state === PaymentState.Paid || state === PaymentState.Cancelled;
 
-export const hasMovedMoney = ({ state, returned_to_payer_at }: Payment) =>
-  !returned_to_payer_at && (state === PaymentState.Processing || state === PaymentState.Paid);
+/**
+ * PayPal takes the money at once, so it counts as moved in a state that the app doesn't know, too. A bank
+ * takes none before its page has opened.
+ */
+export const hasMovedMoney = ({ state, payment_type, returned_to_payer_at }: Payment) =>
+  !returned_to_payer_at &&
+  (payment_type === PaymentType.PayPal
+    ? state !== PaymentState.Unpaid && state !== PaymentState.Cancelled
+    : state === PaymentState.Processing || state === PaymentState.Paid);
 
 export const isFinalPayable = (state?: PayableState) =>
   isPaidOrMarked(state) || state === PayableState.Deleted;

@@ -38,7 +38,9 @@ export type PayableStatus =
   | 'settled'
   /** Paid outside the app. */
   | 'marked'
-  | 'paid';
+  | 'paid'
+  /** In a state that this version of the app doesn't know. */
+  | 'unknown';
 
 /** The fields that decide. Each kind of payable has some of them. */
 type Standing = {
@@ -87,6 +89,7 @@ export function getPayableStatus(
   if (both.some(isCancelled)) {
     return 'list_payment' in container && !isAskedFor ? 'deleted' : 'cancelled';
   }
+  if (state !== PayableState.Unpaid) return 'unknown';
   if (both.some(({ expires_at }) => expires_at && expires_at * 1000 < now)) return 'expired';
   if (payable.settle_id) return 'settled';
   return isAskedFor ? 'requested' : 'unpaid';
@@ -215,6 +218,7 @@ export const STATUS_TEXTS = {
   expired: 'general.state.cancelled',
   marked: 'general.state.paid',
   paid: 'general.state.paid',
+  unknown: 'general.unknown',
 } as const satisfies Record<PayableStatus, PlainKey>;
 
 const SENTENCES = {

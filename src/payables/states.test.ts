@@ -54,6 +54,15 @@ test.each<[string, TwoPartyPayable, badge: string | undefined, string[], buttons
   ['a paid commitment', commitmentWith({ state: 'paid' }), 'paid', PAID, NONE],
   ['its request', forCommitment({ state: 'paid' }), 'paid', PAID, NONE],
 
+  [
+    'a commitment in a state from a newer server',
+    commitmentWith({ state: 'refunded' as 'paid' }),
+    undefined,
+    everybody('Unknown'),
+    NONE,
+  ],
+  ['its request', forCommitment({ state: 'refunded' as 'paid' }), undefined, ASKED, NONE],
+
   ['a transfer that was only begun', transfer('unpaid'), undefined, everybody('Unpaid'), NONE],
   ['a requested transfer', transfer('unpaid', asked), 'pending', OWED, NONE],
   ['its request', requestWith(), 'pending', ASKED, PAY_OR_END],

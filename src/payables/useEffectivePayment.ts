@@ -15,6 +15,7 @@ import { type PollingTick, usePolling } from '@/state/sync/usePolling';
 import { useStableCallback } from '@/state/useStableCallback';
 import {
   derivePaymentState,
+  hasMovedMoney,
   isFinalPayable,
   isFinalPayment,
   isLastCheck,
@@ -151,8 +152,7 @@ export function useEffectivePayment(
   const payerId = stored?.payer?.user?.id;
   const isOwn = payerId ? payerId === userId : Boolean(orderStatusId);
   const isCovered =
-    state === PaymentState.Processing ||
-    (state === PaymentState.Paid && !payment?.returned_to_payer_at);
+    state === PaymentState.Processing || (payment !== undefined && hasMovedMoney(payment));
 
   return {
     payment,

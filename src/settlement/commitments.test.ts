@@ -23,27 +23,31 @@ async function settle(records: Parameters<typeof startApp>[0], state: PayableSta
   return { settlement: await apiCalls.getSettlementApi(id), userId: trip.user.id };
 }
 
-test.each<[string, string, PayableState, string, string]>([
-  ['ana', 'ben', 'unpaid', 'Ben owes you', 'You are owed 500'],
-  ['ana', 'ben', 'paid', 'Ben paid you', 'You are even 🎉 0'],
-  ['ben', 'ana', 'processing', 'You owe Ben', 'You owe -500'],
-  ['ben', 'ana', 'marked', 'You paid Ben', 'You are even 🎉 0'],
-  ['ben', 'cleo', 'unpaid', 'Cleo owes Ben', 'You are even 🎉 0'],
-  ['ben', 'cleo', 'marked', 'Cleo paid Ben', 'You are even 🎉 0'],
-])('%s paid for %s, and the commitment is %s', async (payer, sharer, state, title, summary) => {
-  const expenses = [tripExpense(payer, 500, [sharer])];
-  const { settlement, userId } = await settle({ expenses }, state);
+test.each([
+  ['ana', 'ben', 'unpaid', 'Ben owes you', 'You are owed 500', 'unpaid'],
+  ['ana', 'ben', 'paid', 'Ben paid you', 'You are even 🎉 0', undefined],
+  ['ben', 'ana', 'processing', 'You owe Ben', 'You owe -500', 'processing'],
+  ['ben', 'ana', 'of a newer server', 'You owe Ben', 'You owe -500', 'unknown'],
+  ['ben', 'ana', 'marked', 'You paid Ben', 'You are even 🎉 0', undefined],
+  ['ben', 'cleo', 'unpaid', 'Cleo owes Ben', 'You are even 🎉 0', undefined],
+  ['ben', 'cleo', 'marked', 'Cleo paid Ben', 'You are even 🎉 0', undefined],
+])(
+  '%s paid for %s, and the commitment is %s',
+  async (payer, sharer, state, title, summary, open) => {
+    const expenses = [tripExpense(payer, 500, [sharer])];
+    const { settlement, userId } = await settle({ expenses }, state as PayableState);
 
-  const titles = formatSettlement(settlement, userId).map((one) =>
-    getCommitmentTitle(one, translate),
-  );
-  const analysis = analyseSettlement(settlement, userId);
-  expect(titles).toEqual([title]);
-  expect(analysis.openAmount !== 0 && analysis.isProcessing).toBe(state === 'processing');
-  expect(`${translate(getSettlementTranslationKey(analysis))} ${analysis.openAmount}`).toBe(
-    summary,
-  );
-});
+    const titles = formatSettlement(settlement, userId).map((one) =>
+      getCommitmentTitle(one, translate),
+    );
+    const analysis = analyseSettlement(settlement, userId);
+    expect(titles).toEqual([title]);
+    expect(analysis.openStatus).toBe(open);
+    expect(`${translate(getSettlementTranslationKey(analysis))} ${analysis.openAmount}`).toBe(
+      summary,
+    );
+  },
+);
 
 test('spending is net of incomes, and somebody who joined later sees only the total', async () => {
   const refund = makeIncome({

@@ -3,7 +3,7 @@ import type { ListSettlement } from '@/api/records/balances';
 import type { Commitment, CommitmentParty } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
 import type { Translate } from '@/localisation/i18n';
-import { getPayableStatus, isPaidStatus } from '@/payables/model';
+import { getPayableStatus, isOpenStatus, isPaidStatus, type PayableStatus } from '@/payables/model';
 import { userIdOfMember, userIdOfParty } from './userIds';
 
 /** A commitment with the user's role in it. */
@@ -12,9 +12,9 @@ export type FormattedCommitment = Commitment & {
   isCurrent: boolean;
   isPayer: boolean;
   isBeneficiary: boolean;
+  status: PayableStatus;
   /** A payment that is still processing counts as open. */
   isPaid: boolean;
-  isProcessing: boolean;
 };
 
 function formatCommitment(
@@ -29,8 +29,8 @@ function formatCommitment(
     isCurrent: isPayer || isBeneficiary,
     isPayer,
     isBeneficiary,
+    status,
     isPaid: isPaidStatus(status),
-    isProcessing: status === 'processing',
   };
 }
 
@@ -57,20 +57,21 @@ export type SettlementAnalysis = {
   didParticipate: boolean;
   /** In minor units: positive when the user is still owed money, negative when they still owe. */
   openAmount: number;
-  /** All of that is being paid already. */
-  isProcessing: boolean;
+  /** Of what is open, preferably of what can be paid. */
+  openStatus?: PayableStatus;
 };
 
 export function analyseSettlement(settlement: ListSettlement, userId: string): SettlementAnalysis {
   const own = formatSettlement(settlement, userId).filter(({ isCurrent }) => isCurrent);
   const open = own.filter(({ isPaid }) => !isPaid);
+  const [next = open[0]] = open.filter(({ status }) => isOpenStatus(status));
   return {
     // The server may leave out the members.
     didParticipate: own.length > 0 || ownMemberInstance(settlement, userId) !== undefined,
     openAmount: sumBy(open, ({ amount, isBeneficiary }) =>
       isBeneficiary ? amount.fractional : -amount.fractional,
     ),
-    isProcessing: open.every(({ isProcessing }) => isProcessing),
+    openStatus: next?.status,
   };
 }
 

@@ -119,6 +119,17 @@ test('a retry sends nothing while the outcome of the last capture is unknown', a
   expect(server.requests.map(({ method }) => method)).toEqual(['GET']);
 });
 
+test("a retry doesn't pay again while PayPal's payment is in a state from a newer server", async () => {
+  const { server, pay, charges } = await start();
+  server.faults.push({ method: 'POST', path: REQUESTS.capture, drop: 'answer' }, { ...NO_OUTCOME });
+  await expect(pay()).rejects.toThrow();
+  const [id = ''] = charges();
+  server.payments.change(id, { state: 'authorized' as 'paid' });
+
+  expect((await pay()).payment.id).toBe(id);
+  expect(server.payments.size).toBe(1);
+});
+
 test('a retry goes on with the single payable that was created', async () => {
   const { server, store } = await startApp();
   const single_payable = makeSinglePayable();

@@ -8,6 +8,7 @@ import { AmountFormatSign } from '@/money/format/amounts';
 import { formatTextColorV3 } from '@/money/format/colors';
 import { ShortDate } from '@/money/format/ShortDate';
 import { useFormat } from '@/money/format/useFormat';
+import { isOpenStatus } from '@/payables/model';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useAppSelector } from '@/state/hooks';
 import { Icon } from '@/ui/Icon';
@@ -24,7 +25,7 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
   const { t } = useTranslation();
   const { formatAmount } = useFormat();
   const colors = useTheme().colors.label.amount;
-  const { id, amount, isCurrent, isPayer, isPaid, isProcessing } = commitment;
+  const { id, amount, isCurrent, isPayer, isPaid, status } = commitment;
 
   const { member_id } = commitment[isPayer ? 'beneficiary' : 'payer'].member_instance;
   const member = useAppSelector((state) => listMemberSelector(state, settle.list_id, member_id));
@@ -63,8 +64,8 @@ export function CommitmentRow({ commitment, settlement: { settle } }: Commitment
         </Text>
       </View>
       {isPaid && <Paid commitment={commitment} />}
-      {!isPaid && (isCurrent || isProcessing) && (
-        <PayOrRequest isOwed={commitment.isBeneficiary} isProcessing={isProcessing} />
+      {!isPaid && (isCurrent || !isOpenStatus(status)) && (
+        <PayOrRequest isOwed={commitment.isBeneficiary} status={status} />
       )}
     </TransferRow>
   );

@@ -83,7 +83,7 @@ function YouAre({ analysis, currency }: { analysis: SettlementAnalysis; currency
           </Text>
         )}
       </Text>
-      {isOpen && <PayOrRequest isOwed={fractional > 0} isProcessing={analysis.isProcessing} />}
+      {isOpen && <PayOrRequest isOwed={fractional > 0} status={analysis.openStatus} />}
       {didParticipate && !isOpen && (
         <Icon name="checkCircle" size={24} color={icon.success.foreground} />
       )}

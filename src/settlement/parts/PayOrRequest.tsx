@@ -1,16 +1,20 @@
 import { useTranslation } from '@/localisation/useTranslation';
+import { isOpenStatus, type PayableStatus, STATUS_TEXTS } from '@/payables/model';
 import { ButtonFace, ButtonSize, ButtonVariant } from '@/ui/Button';
 import { Text } from '@/ui/Text';
 
-type PayOrRequestProps = { isOwed: boolean; isProcessing?: boolean };
+type PayOrRequestProps = { isOwed: boolean; status?: PayableStatus };
 
-/** "Pay" or "Request" at the end of a row. It looks like a button, but the row takes the press. */
-export function PayOrRequest({ isOwed, isProcessing }: PayOrRequestProps) {
+/**
+ * "Pay" or "Request" at the end of a row, or why nobody can. It looks like a button, but the row takes the
+ * press.
+ */
+export function PayOrRequest({ isOwed, status = 'unpaid' }: PayOrRequestProps) {
   const { t } = useTranslation();
-  if (isProcessing) {
+  if (!isOpenStatus(status)) {
     return (
       <Text weight="bold" size={12} color="secondary">
-        {t('general.state.processing')}
+        {t(STATUS_TEXTS[status])}
       </Text>
     );
   }
