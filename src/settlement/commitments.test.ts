@@ -75,6 +75,7 @@ test.each([
   const trip = makeTrip();
   const { server } = await startApp(trip);
   const { id } = settleList(server, 'trip');
+  server.settles.change(id, { created_at: 0 });
   server.faults.push({ path: '/api/settles', omit });
 
   const settlement = await apiCalls.getSettlementApi(id);
@@ -82,6 +83,16 @@ test.each([
   expect(getSettlementTranslationKey(analyseSettlement(settlement, trip.user.id))).toBe(
     `signed_in.settlements.${key}`,
   );
+});
+
+test('nobody is called even while the server works out who owes whom', async () => {
+  const { settlement, userId } = await settle({});
+  const pending = { settle: { ...settlement.settle, commitments: [] } };
+  const text = () => translate(getSettlementTranslationKey(analyseSettlement(pending, userId)));
+  expect(text()).toBe('Processing');
+
+  pending.settle.state = 'committed';
+  expect(text()).toBe('You are even 🎉');
 });
 
 test('a settlement with a total that is no amount is unreadable', async () => {

@@ -1,4 +1,5 @@
 import { sumBy } from 'es-toolkit/math';
+import { SettleItemState } from '@/api/entities/enumerations';
 import type { ListSettlement } from '@/api/records/balances';
 import type { Commitment, CommitmentParty } from '@/api/records/payables';
 import { truncateNickname } from '@/api/truncateNickname';
@@ -59,7 +60,13 @@ export type SettlementAnalysis = {
   openAmount: number;
   /** Of what is open, preferably of what can be paid. */
   openStatus?: PayableStatus;
+  /** The server is still working out what people owe. */
+  isPending: boolean;
 };
+
+/** Without commitments, such a settlement would say that everybody is even. */
+export const isPendingSettlement = ({ settle }: ListSettlement) =>
+  settle.state !== SettleItemState.Committed && settle.commitments.length === 0;
 
 export function analyseSettlement(settlement: ListSettlement, userId: string): SettlementAnalysis {
   const own = formatSettlement(settlement, userId).filter(({ isCurrent }) => isCurrent);
@@ -72,10 +79,13 @@ export function analyseSettlement(settlement: ListSettlement, userId: string): S
       isBeneficiary ? amount.fractional : -amount.fractional,
     ),
     openStatus: next?.status,
+    isPending: isPendingSettlement(settlement),
   };
 }
 
-export function getSettlementTranslationKey({ didParticipate, openAmount }: SettlementAnalysis) {
+export function getSettlementTranslationKey(analysis: SettlementAnalysis) {
+  const { didParticipate, openAmount, isPending } = analysis;
+  if (isPending) return 'general.state.processing';
   if (!didParticipate) return 'signed_in.settlements.not_participated';
   if (openAmount > 0) return 'signed_in.settlements.owed';
   return openAmount < 0 ? 'signed_in.settlements.you_owe' : 'signed_in.settlements.even';

@@ -17,6 +17,7 @@ import {
   InsetGroupedListSectionItem,
   InsetGroupedSectionItemType,
 } from '@/ui/rows/InsetGroupedListSectionItem';
+import { isPendingSettlement } from '../commitments';
 import { formatFullSettlement } from '../memberCards';
 import { EmptyListMessage } from '../parts/EmptyListMessage';
 import { SettlementCardList } from '../parts/SettlementCardList';
@@ -31,6 +32,7 @@ export function FullSettlementScreen({ navigation, route }: ScreenProps<'FullSet
   const { bottom } = useSafeAreaInsets();
   const userId = useAppSelector((state) => state.user.id);
   const settlement = useAppSelector((state) => selectListSettlementsById(state, settlementId));
+  const isReady = settlement !== undefined && !isPendingSettlement(settlement);
   const openReport = useOpenReport(settlement);
 
   const [load, { loading, hasFailed }] = useMutation(ensureFullSettlementThunk);
@@ -52,9 +54,9 @@ export function FullSettlementScreen({ navigation, route }: ScreenProps<'FullSet
   return (
     <Page variant={PageVariant.Primary} useBottomPadding={false}>
       <SettlementCardList
-        cards={settlement ? formatFullSettlement(settlement, userId) : []}
+        cards={isReady ? formatFullSettlement(settlement, userId) : []}
         ListEmptyComponent={
-          settlement ? (
+          isReady ? (
             <EmptyListMessage emptyMessage={t('signed_in.settlements.empty_settlement')} />
           ) : (
             <ListPlaceholder hasFailed={hasFailed} onFetchAgain={fetch} />

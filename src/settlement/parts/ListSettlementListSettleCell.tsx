@@ -84,7 +84,7 @@ function YouAre({ analysis, currency }: { analysis: SettlementAnalysis; currency
         )}
       </Text>
       {isOpen && <PayOrRequest isOwed={fractional > 0} status={analysis.openStatus} />}
-      {didParticipate && !isOpen && (
+      {didParticipate && !isOpen && !analysis.isPending && (
         <Icon name="checkCircle" size={24} color={icon.success.foreground} />
       )}
     </View>
