@@ -35,8 +35,9 @@ test('an invitation token confirms only the email address that it was sent to', 
 
   const register = (email: string) =>
     apiCalls.createUserWithInvitation('Bo', 'Smit', email, 'a-password', false, token);
-  expect((await register('other@example.com')).current_user.state).toBe('unconfirmed');
-  expect((await register('bo@example.com')).current_user.state).toBe('confirmed');
+  const inState = (state: string) => ({ current_user: { state } });
+  expect(await register('other@example.com')).toMatchObject(inState('unconfirmed'));
+  expect(await register('bo@example.com')).toMatchObject(inState('confirmed'));
 });
 
 test('a password reset by mail signs out only the other devices', async () => {

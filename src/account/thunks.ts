@@ -11,16 +11,18 @@ import { updateUser } from '@/state/slices/user';
 import { fetchUserThunk } from '@/state/sync/refreshPayments';
 import type { AppDispatch, AppThunk, ThunkExtraArgument } from '@/state/types';
 
+type UserAnswer = Partial<CurrentUserAnswer> | undefined;
+
 type Ask<Answer> = (calls: ThunkExtraArgument) => Promise<Answer>;
 
 const askThunk =
-  <Answer extends CurrentUserAnswer | undefined>(
+  <Answer extends UserAnswer>(
     ask: Ask<Answer>,
     onUser: (user: User, dispatch: AppDispatch) => void,
   ): AppThunk<Promise<Answer>> =>
-  async (dispatch, _getState, calls) => {
+  async (dispatch, getState, calls) => {
     const answer = await ask(calls);
-    if (answer?.current_user) onUser(answer.current_user, dispatch);
+    if (answer?.current_user) onUser({ ...getState().user, ...answer.current_user }, dispatch);
     return answer;
   };
 
@@ -35,7 +37,7 @@ export const storeUserThunk =
   };
 
 /** Runs a request that returns the user, and stores the user only if they are confirmed. */
-export const askForUserThunk = <Answer extends CurrentUserAnswer | undefined>(ask: Ask<Answer>) =>
+export const askForUserThunk = <Answer extends UserAnswer>(ask: Ask<Answer>) =>
   askThunk(ask, (user, dispatch) => {
     if (user.state === UserState.Confirmed) dispatch(storeUserThunk(user));
   });

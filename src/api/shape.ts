@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object';
 import { ErrorLogger } from '@/platform/services/crashReports';
 
 /**
@@ -130,6 +131,15 @@ export function record<F extends Fields>(fields: F): Shape<RecordOf<F>> {
     return result as RecordOf<F>;
   };
 }
+
+/** For a record that will be merged into a stored one: a field that is missing stays as it was. */
+export const partOf = <F extends Fields>(fields: F) =>
+  record(mapValues(fields, orMissing)) as Shape<Partial<RecordOf<F>>>;
+
+const orMissing =
+  <Value>(shape: Shape<Value>): Shape<Value | undefined> =>
+  (value) =>
+    value === undefined ? undefined : shape(value);
 
 /**
  * The answer to a request that creates a record. The id is enough to go on, so a press that has

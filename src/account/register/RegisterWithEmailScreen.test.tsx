@@ -79,6 +79,13 @@ test('a failed registration keeps the form values and stores lastLoginEmail', as
   expect(store.getState().appSettings.lastLoginEmail).toBe('bo@example.com');
 });
 
+test('an account that was created without being returned leads to the inbox', async () => {
+  const { server } = await fillIn('bo@example.com');
+  server.faults.push({ method: 'POST', path: '/api/users', status: 201, body: {} });
+  await register();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('RegisterCheckEmail'));
+});
+
 test('the server keeps the link that led to the registration, and the device forgets it', async () => {
   const { server, store } = await fillIn('bo@example.com');
   act(() => {

@@ -2,7 +2,7 @@ import { Api, type CallOptions } from '../client';
 import { orDone } from '../orDone';
 import { path } from '../paths';
 import { collectionOf } from '../records/paged';
-import { accountStatusContainerShape, currentUserShape } from '../records/users';
+import { accountStatusContainerShape, changedUserShape } from '../records/users';
 import { ignored } from '../shape';
 import { appendQueryParams, filterArg } from './query';
 import { handledByCaller, handleGet, handlePatch } from './requests';
@@ -12,7 +12,7 @@ export const updateAccount = (
   userId: string,
   user: { old_password: string; password: string; email?: string },
   options?: CallOptions,
-) => handlePatch(currentUserShape, path`/accounts/${userId}`, { user }, options);
+) => handlePatch(changedUserShape, path`/accounts/${userId}`, { user }, options);
 
 export function changePasswordApi(userId: string, old_password: string, password: string) {
   const changeFrom = (current: string) =>

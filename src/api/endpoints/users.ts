@@ -1,6 +1,11 @@
 import { Api } from '../client';
 import { path } from '../paths';
-import { currentUserShape, type OAuthAssertion, type User } from '../records/users';
+import {
+  changedUserShape,
+  currentUserShape,
+  type OAuthAssertion,
+  type User,
+} from '../records/users';
 import { ignored } from '../shape';
 import {
   handledByCaller,
@@ -21,7 +26,7 @@ export const createUser = (
   subscribed_for_updates: boolean,
   intentUrl?: string | null,
 ) =>
-  handlePost(currentUserShape, '/users', {
+  handlePost(changedUserShape, '/users', {
     user: {
       email,
       password,
@@ -42,7 +47,7 @@ export const createUserWithInvitation = (
   subscribed_for_updates: boolean,
   invitation_token: string,
 ) =>
-  handlePost(currentUserShape, '/invited_users', {
+  handlePost(changedUserShape, '/invited_users', {
     user: {
       email: email.toLowerCase(),
       password,
@@ -104,10 +109,10 @@ export const userOfToken = (accessToken: string) =>
   });
 
 export const updateUser = (userId: string, user: UserChanges) =>
-  handlePatch(currentUserShape, path`/users/${userId}`, { user });
+  handlePatch(changedUserShape, path`/users/${userId}`, { user });
 
 export const updateUserApi = (userId: string, user: UserChanges) =>
-  handlePatch(currentUserShape, path`/users/${userId}`, { user }, handledByCaller);
+  handlePatch(changedUserShape, path`/users/${userId}`, { user }, handledByCaller);
 
 export const updateUserIntentApi = (userId: string, intent_url: string | null) =>
   handlePatch(ignored, path`/users/${userId}/intent`, { user: { intent_url } });

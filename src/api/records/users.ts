@@ -1,6 +1,7 @@
 import type { EmailStatus, UserState } from '../entities/enumerations';
 import {
   boolean,
+  both,
   count,
   dictionaryOf,
   enumeration,
@@ -8,7 +9,9 @@ import {
   id,
   label,
   number,
+  orAbsent,
   orNull,
+  partOf,
   record,
   recordOrEmpty,
   type TypeOf,
@@ -24,8 +27,7 @@ const userFeatureFlagShape = record({
   min_version: text,
 });
 
-export type User = TypeOf<typeof userShape>;
-export const userShape = record({
+const userFields = {
   avatar: avatarShape,
   city: label,
   created_at: time,
@@ -52,11 +54,19 @@ export const userShape = record({
   totals: recordOrEmpty({
     payables: recordOrEmpty({ last_viewed_at: time, created_since_last_view: count }),
   }),
-});
+};
+
+export type User = TypeOf<typeof userShape>;
+export const userShape = record(userFields);
+
+const userPartShape = both(record({ id }), partOf(userFields));
 
 /** The signed-in user, as returned by the account endpoints. */
 export type CurrentUserAnswer = TypeOf<typeof currentUserShape>;
-export const currentUserShape = record({ current_user: userShape });
+export const currentUserShape = record({ current_user: userPartShape });
+
+/** After a registration or a change, which have worked even if the user is missing. */
+export const changedUserShape = recordOrEmpty({ current_user: orAbsent(userPartShape) });
 
 export type OAuthProvider = 'google' | 'apple';
 

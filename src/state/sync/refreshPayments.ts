@@ -1,6 +1,6 @@
 import { pickBy } from 'es-toolkit/object';
 import { UserState } from '@/api/entities/enumerations';
-import type { CurrentUserAnswer } from '@/api/records/users';
+import type { User } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { updateData } from '../slices/localSync';
 import { updateUser } from '../slices/user';
@@ -14,7 +14,7 @@ export const markPaymentsStale = () =>
     ['all', 'open'].map((filter) => ({ key: syncKeyForPayments(filter), needsSync: true })),
   );
 
-const requestUser: AppThunk<Promise<CurrentUserAnswer>> = async (
+const requestUser: AppThunk<Promise<{ current_user: User }>> = async (
   _dispatch,
   getState,
   { currentUser },
@@ -23,12 +23,12 @@ const requestUser: AppThunk<Promise<CurrentUserAnswer>> = async (
   const { current_user } = await currentUser();
   // Seeing the payables doesn't count as a change that repeats this request, but resets their count.
   const changed = pickBy(getState().user, (value, field) => value !== before[field]);
-  return { current_user: { ...current_user, ...changed } };
+  return { current_user: { ...before, ...current_user, ...changed } };
 };
 
 /** Fetches the signed-in user, who may be unconfirmed. Stores nothing. */
 export const fetchUserThunk =
-  (): AppThunk<Promise<CurrentUserAnswer | undefined>> => async (dispatch) =>
+  (): AppThunk<Promise<{ current_user: User } | undefined>> => async (dispatch) =>
     (await dispatch(readCurrent(requestUser, ({ user }) => user.id !== ''))).news;
 
 /** Refetches the user record, which holds the count of new payables. Never rejects. */
