@@ -103,6 +103,15 @@ test.each<[string, (server: Database, paymentId: string) => unknown, isSame: boo
   }
 });
 
+test('the same is not paid again while the first payment cannot be looked up', async () => {
+  const { server, payMember, transfers } = await start();
+  const { payment } = await payMember();
+  arrive(server, payment.id);
+  server.faults.push({ method: 'GET', path: `/api/payments/${payment.id}`, status: 503 });
+  await expect(payMember()).rejects.toThrow('503');
+  expect(transfers()).toHaveLength(1);
+});
+
 test.each([
   ['does not know of it', dropCacheThunk],
   ['shows it as paid', () => getPayableItemsThunk('all', 1, true)],

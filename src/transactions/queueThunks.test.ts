@@ -117,10 +117,13 @@ describe('a queued picture', () => {
     const { server, create, replay, shown } = await startQueue();
     jest.mocked(keptPictures.keep).mockResolvedValueOnce(__filename);
     await create(taxi(), { ...picture, path: '/cache/emptied.png' });
-    expect(keptPictures.remove).not.toHaveBeenCalled();
+    let uploaded = 0;
+    jest.mocked(keptPictures.remove).mockImplementationOnce(() => {
+      uploaded = server.pictures.size;
+    });
 
     await replay();
-    expect(server.pictures.size).toBe(1);
+    expect(uploaded).toBe(1);
     expect(getListItem(shown('taxi'))?.image.image?.small).toMatch(/^http/);
     expect(keptPictures.remove).toHaveBeenCalledWith(__filename);
   });

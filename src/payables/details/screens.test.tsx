@@ -126,6 +126,16 @@ describe('a return from the bank', () => {
     await screen.findByText('You paid Noor');
   });
 
+  test('offers to pay again when the money has been returned', async () => {
+    const { server, commitment, showCommitment, payCommitment } = await open('ben');
+    const paymentId = payCommitment(600_000);
+    server.payments.change(paymentId, { state: 'paid', returned_to_payer_at: now() });
+    server.commitments.change(commitment.commitmentId, { state: 'unpaid' });
+    showCommitment({ paymentId });
+    await screen.findByText('Payment ID');
+    await screen.findByRole('button', { name: 'Pay' });
+  });
+
   test("can't pass off the payment of another payable", async () => {
     const { showRequest, payCommitment, checks } = await open('ben');
     useFastClock();

@@ -178,6 +178,7 @@ test('a list that another member settled since the preview is not settled again'
   app.server.expenses.put(tripExpense('ben', 900));
   const preview = await previewOf(app);
   const { id } = settleList(app.server, 'trip');
+  app.server.expenses.put(tripExpense('ben', 700));
 
   expect((await settle(app, preview)).settle.id).toBe(id);
   expect(app.server.settles.size).toBe(2);

@@ -543,6 +543,20 @@ describe('a stored transaction', () => {
     expect(sent().expense).toMatchObject({ amount: euros(1500), exchange_rate: 0.5 });
   });
 
+  test("is converted at the current rate when the list's currency has changed", async () => {
+    const { server, store, sent } = await openDinner();
+    server.lists.change(listId, { currency: 'USD' });
+    await act(() => store.dispatch(getListInfoThunk(listId, user.id)));
+    type('Amount', '20');
+    press('Save');
+
+    expect(await screen.findByText('Expense updated')).toBeTruthy();
+    expect(sent().expense).toMatchObject({
+      source_amount: euros(2000),
+      amount: { fractional: 2180, currency: 'USD' },
+    });
+  });
+
   test('keeps the amount that somebody else has changed since it was fetched', async () => {
     const { server, store } = await start({ expenses: [dinner] });
     act(() => {

@@ -196,6 +196,7 @@ describe('an edit keeps the amount that somebody else has corrected', () => {
   ])('while %s was mistyped offline and put right', async (_, slip) => {
     const { store, saveOffline, correct, replay, saved } = await openDinner();
     await saveOffline(slip);
+    jest.mocked(isOnline).mockResolvedValueOnce(false);
     await store.dispatch(saveChangeThunk(lateDinner, undefined));
     correct();
     await replay();
