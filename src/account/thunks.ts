@@ -91,7 +91,7 @@ export const changePasswordThunk = (userId: string, oldPassword: string, passwor
 export const addAvatarThunk =
   (userId: string, ...picture: Picture): AppThunk =>
   async (dispatch, getState, { patchAvatarApi }) => {
-    const { image } = await patchAvatarApi(userId, ...picture);
+    const { image } = (await patchAvatarApi(userId, ...picture)) ?? {};
     if (image) dispatch(updateUser({ avatar: { ...getState().user.avatar, image } }));
   };
 

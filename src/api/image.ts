@@ -27,13 +27,17 @@ export class Image {
     readonly id: string,
   ) {}
 
-  /** Uploads an image and returns its URLs. */
+  /**
+   * Uploads an image and returns its URLs. If the response lacks them, it returns undefined, and the
+   * caller reads the record again.
+   */
   async patch(fileName: string, mimeType: string, location: string) {
     const field = imageOrAvatar(this.type);
     const form = new FormData();
     const name = imageFilename(fileName, mimeType, field);
     await appendFile(form, field, { location, name, type: mimeType });
-    return (await this.api.patch(this.route, form)).read(imageContainerShape);
+    const container = (await this.api.patch(this.route, form)).read(imageContainerShape);
+    return container.image ? container : undefined;
   }
 
   async delete() {

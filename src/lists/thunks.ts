@@ -246,8 +246,12 @@ export const addListImageThunk =
   (listId: string, ...picture: Picture): AppThunk =>
   async (dispatch, getState, { patchListImageApi }) => {
     const container = await patchListImageApi(listId, ...picture);
-    dispatch(updateListImage({ listId, container }));
+    if (container) dispatch(updateListImage({ listId, container }));
     dispatch(markStale(syncKeyForList(listId)));
+    if (!container) {
+      const request = fetchList(listId, ({ getListApi }) => getListApi(listId));
+      await dispatch(request).catch(reportUnexpected);
+    }
     const list = selectList(getState(), listId)?.list;
     if (list) analytics.logEvent('list_image_add', listEventProperties(list));
   };

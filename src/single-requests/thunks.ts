@@ -13,6 +13,7 @@ import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { addOrUpdatePayableItem, getPayableItemByIdSelector } from '@/state/slices/payableItems';
 import { fetchAndStore } from '@/state/sync/fetchAndStore';
+import { getSinglePaymentRequestThunk } from '@/state/sync/recordThunks';
 import {
   syncKeyForMySinglePayables,
   syncKeyForRunningSinglePayables,
@@ -118,7 +119,8 @@ export const updateSinglePaymentRequestImageThunk =
   (requestId: string, { filename = '', mime, path }: PickedImage): AppThunk =>
   async (dispatch, _getState, calls) => {
     const image = await calls.patchSinglePaymentRequestImageApi(requestId, filename, mime, path);
-    dispatch(storeImage(requestId, image));
+    if (image) dispatch(storeImage(requestId, image));
+    else await dispatch(getSinglePaymentRequestThunk(requestId)).catch(reportUnexpected);
   };
 
 export const deleteSinglePaymentRequestImageThunk =

@@ -1,5 +1,6 @@
 import type { CallOptions } from '@/api/client';
 import { ImageType } from '@/api/entities/enumerations';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import type { PickedImage } from '@/platform/pictures/imagePicker';
 import { getListItem } from '@/state/transactions/listItemRecords';
 import { upsertListItem } from '@/state/transactions/listItems';
@@ -7,6 +8,7 @@ import { localImage } from '@/state/transactions/queueContainers';
 import type { ListTransactionRequest } from '@/state/transactions/queueEntries';
 import type { AppThunk } from '@/state/types';
 import { storedListItemSelector } from './selectors';
+import { getListItemThunk } from './thunks';
 
 const IMAGE_TYPES = {
   expense: ImageType.Expenses,
@@ -31,6 +33,10 @@ export const changePictureThunk =
       ? await upload(id, picture.filename ?? '', picture.mime, picture.path, options)
       : await calls.deleteListItemImageApi(IMAGE_TYPES[type], id).then(() => localImage(undefined));
     calls.api.overtakeReads();
+    if (!image) {
+      await dispatch(getListItemThunk({ type, id })).catch(reportUnexpected);
+      return;
+    }
 
     const stored = storedListItemSelector(getState(), list_id, id);
     if (stored) dispatch(upsertListItem({ ...stored, [type]: { ...getListItem(stored), image } }));

@@ -128,6 +128,15 @@ describe('a queued picture', () => {
     expect(keptPictures.remove).toHaveBeenCalledWith(__filename);
   });
 
+  test('is shown from the server although the answer to its upload lacks it', async () => {
+    const { server, create, replay, shown, queue } = await startQueue();
+    await create(taxi(), picture);
+    server.faults.push({ method: 'PATCH', omit: ['image'] });
+    await replay();
+    expect(queue()).toEqual([]);
+    expect(getListItem(shown('taxi'))?.image.image?.small).toMatch(/^http/);
+  });
+
   test.each<[string, typeof picture, Fault[]]>([
     ['its file is gone', { ...picture, path: '/gone.png' }, []],
     ['the server refuses it', { ...picture, mime: 'text/plain' }, []],

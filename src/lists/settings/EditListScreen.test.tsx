@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { makeList } from '@server/store/records';
+import type { Fault } from '@server/testing/controls';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import { selectList, upsertList } from '@/state/slices/lists';
@@ -68,6 +69,20 @@ test('after a failed upload the stored picture stays, with a toast', async () =>
   expect(server.faults).toEqual([]);
   expect(stored()?.image).toEqual(image);
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+});
+
+test.each<[string, Fault[], RegExp]>([
+  ['a new picture is shown', [], /^http/],
+  // Also the screen's own refresh fails.
+  ['the old picture stays', [{ method: 'GET', path, status: 503, times: 9 }], /^s$/],
+])('when the answer to an upload lacks the picture, %s', async (_, faults, small) => {
+  const { server, stored } = await openEditor();
+  server.faults.push({ method: 'PATCH', path, omit: ['image'] }, ...faults);
+  await press('Edit Picture');
+  await press('Choose from library');
+  await press('Done');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled());
+  expect(stored()?.image.image?.small).toMatch(small);
 });
 
 test('a removal that the server refuses keeps the picture', async () => {
