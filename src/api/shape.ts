@@ -46,8 +46,11 @@ export const boolean = when<boolean>((value) => typeof value === 'boolean');
 export const matching = (pattern: RegExp) =>
   when<string>((value) => typeof value === 'string' && pattern.test(value));
 
-/** A number as text, such as an exchange rate. */
-export const decimal = matching(/^\d+(\.\d+)?(e[-+]?\d+)?$/i);
+const decimalText = matching(/^\d+(\.\d+)?(e[-+]?\d+)?$/i);
+
+/** A number as text, such as an exchange rate. The server may also send it as a number. */
+export const decimal: Shape<string> = (value) =>
+  decimalText(typeof value === 'number' ? String(value) : value);
 
 /** A calendar date, "yyyy-mm-dd". */
 export const day = matching(/^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])/);

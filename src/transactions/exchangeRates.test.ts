@@ -21,6 +21,16 @@ test('rates are fetched at most once an hour, also after a 304', async () => {
   jest.restoreAllMocks();
 });
 
+test.each([2.112, 2.5e-7])('the server may send the rate %d as a number', async (rate) => {
+  const { server, store } = await startApp();
+  const data = [
+    { exchange_rate: { currency: 'USD', rate: '1' } },
+    { exchange_rate: { currency: 'EUR', rate } },
+  ];
+  server.faults.push({ path: '/api/exchange_rates', status: 200, body: { data } });
+  expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBe(rate);
+});
+
 test.each([
   ['is missing', undefined],
   ['is worth nothing', '0'],

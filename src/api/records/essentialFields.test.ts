@@ -59,6 +59,12 @@ test.each<[string, Shape<unknown>, string, { amount: Amount }]>([
   });
 });
 
+test('the exchange rate of an expense is text, also if the server sends a number', () => {
+  expect(expenseContainerShape({ expense: { ...expense, exchange_rate: 2.112 } })).toMatchObject({
+    expense: { exchange_rate: '2.112' },
+  });
+});
+
 test('a settled share takes its member from the snapshot when it names none itself', () => {
   const [first, second] = shares.map(({ share }) => share);
   const { id, nickname, avatar } = makeMember();

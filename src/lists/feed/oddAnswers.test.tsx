@@ -64,7 +64,8 @@ function* broken(value: unknown, path = ''): Generator<[string, unknown]> {
   for (const [key, field] of Object.entries(value)) {
     const withField = (odd: unknown) =>
       Object.assign(Array.isArray(value) ? [] : {}, value, { [key]: odd });
-    for (const odd of [undefined, null, { odd: true }, typeof field === 'string' ? 7 : 'odd']) {
+    // Negative, because an exchange rate may be a number.
+    for (const odd of [undefined, null, { odd: true }, typeof field === 'string' ? -7 : 'odd']) {
       yield [`${path}.${key} = ${JSON.stringify(odd)}`, withField(odd)];
     }
     for (const [name, odd] of broken(field, `${path}.${key}`)) yield [name, withField(odd)];
