@@ -75,6 +75,11 @@ test('for a payee without an account, no reminder is offered', async () => {
 test.each([
   ['was sent', 'Request sent to Benjamin the Magnificent', undefined],
   [
+    'was answered with 200 instead of 201',
+    'Request sent to Benjamin the Magnificent',
+    { status: 200, body: {} },
+  ],
+  [
     "got a hotel's sign-in page for an answer",
     "Can't establish connection.",
     { status: 200, body: '<h1>Welcome</h1>' },

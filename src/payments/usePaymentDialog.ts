@@ -80,10 +80,7 @@ export function usePaymentDialog() {
     const { key, reminder } = DIALOGS[method];
     const remind = () => {
       postRemindersApi(userId, reminder, amount).then(
-        (isSent) =>
-          isSent
-            ? showSuccess(t('toasts.reminder.couple_bank_account', { recipient: name }))
-            : showFailure(t('toasts.api_error.zelvanto_unreachable')),
+        () => showSuccess(t('toasts.reminder.couple_bank_account', { recipient: name })),
         fail,
       );
     };

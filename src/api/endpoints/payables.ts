@@ -1,4 +1,4 @@
-import { Api, type CallOptions } from '../client';
+import type { CallOptions } from '../client';
 import { PayableState, type ReminderType } from '../entities/enumerations';
 import { path } from '../paths';
 import type { Amount } from '../records/amount';
@@ -106,7 +106,5 @@ export const markPayablesViewedApi = () =>
   handlePost(ignored, '/views', { view: { content_id: 'payables' } }, changesNothing);
 
 /** Reminds a user to connect a payment method, so that they can receive this amount. */
-export const postRemindersApi = async (user_id: string, content_id: ReminderType, data: Amount) => {
-  const reminder = { user_id, content_id, data };
-  return (await Api.instance().post('/reminders', { reminder }, changesNothing)).status === 201;
-};
+export const postRemindersApi = (user_id: string, content_id: ReminderType, data: Amount) =>
+  handlePost(ignored, '/reminders', { reminder: { user_id, content_id, data } }, changesNothing);
