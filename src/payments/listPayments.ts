@@ -20,13 +20,15 @@ export class SettledMeanwhileError extends Error {
   }
 }
 
-/** What can be corrected between two tries. */
+/** What can be corrected between two tries. The server may add fields to an amount. */
 const termsOf = (transfer: ListPayment | ListPaymentAttributes) => [
   transfer.name,
   transfer.payer_id,
   transfer.beneficiary_id,
-  transfer.source_amount,
-  transfer.amount,
+  transfer.source_amount.fractional,
+  transfer.source_amount.currency,
+  transfer.amount.fractional,
+  transfer.amount.currency,
 ];
 
 const isAsSent = (stored: ListPayment, sent: ListPaymentAttributes) =>

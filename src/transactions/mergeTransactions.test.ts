@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object';
 import type { GenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { fractionalOf } from '@/state/transactions/shares';
 import { apply, equally, exact, inCurrency, load, total } from '@/testing/scaffolds';
@@ -23,6 +24,14 @@ const summary = ({ shares, source_amount, ...transaction }: GenericListTransacti
   ...transaction,
   ...source_amount,
   shares: Object.values(shares).map(fractionalOf),
+});
+
+test('a share is unchanged when only the server adds fields to it', () => {
+  const shares = mapValues(dinner.transaction.shares, (share) => ({
+    ...share,
+    meta: { ...share.meta, label: '1x' },
+  }));
+  expect(differences(dinner.transaction, { ...dinner.transaction, shares })).toEqual([]);
 });
 
 test.each<[string, TransactionAction[], TransactionAction[], object]>([

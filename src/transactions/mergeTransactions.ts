@@ -38,7 +38,10 @@ function choicesOf(transaction: GenericListTransaction): Record<Choice, unknown>
     .filter(isActiveShare)
     .map((share) => [
       share.id,
-      { ...share.meta, amount: share.meta.type !== ShareType.Factor && fractionalOf(share) },
+      {
+        ...pick(share.meta, ['type', 'multiplier']),
+        amount: share.meta.type !== ShareType.Factor && fractionalOf(share),
+      },
     ]);
   return {
     amounts: {

@@ -356,6 +356,19 @@ test.each([
   expect(sent).toHaveLength(button === 'Send request' ? 2 : 1);
 });
 
+test('a transfer whose response is lost is found although the server adds fields to its amounts', async () => {
+  const { server } = await openForm('CreatePayment');
+  const put = server.listPayments.put.bind(server.listPayments);
+  jest.spyOn(server.listPayments, 'put').mockImplementation((transfer) => {
+    const amount = { ...transfer.amount, formatted: '€5.00' };
+    return put({ ...transfer, amount, source_amount: amount });
+  });
+  server.faults.push({ method: 'POST', path: TRANSFER, drop: 'answer' });
+  await typeAmount('5');
+  await press('Mark as paid');
+  await screen.findByText('Money transfer created');
+});
+
 test.each([
   ['Send request', 'unpaid'],
   ['Mark as paid', 'marked'],
