@@ -8,8 +8,11 @@ const SERVER_PATHS = require('./scripts/serverPaths');
 const config = getDefaultConfig(__dirname);
 
 // The app config is inlined into the bundle, so a changed config must invalidate Metro's cache.
+// The variables count too: started by hand, `expo export` loads an `.env` file only after it has read the
+// config, and the workers that inline it read it again with that file's settings.
 const { _internal, ...appConfig } = getConfig(__dirname).exp;
-config.cacheVersion = JSON.stringify(appConfig);
+const variables = Object.keys(appConfig.extra.build).map((key) => process.env[key]);
+config.cacheVersion = JSON.stringify([appConfig, variables]);
 
 // A module runs at its first use (inline requires), so start-up pays only for what it uses. Components run
 // what they import at once, so that laterScreen.ts can run a whole screen ahead.

@@ -24,7 +24,13 @@ const RELEASE = {
 const runNode = (args: string[], settings: object, cwd = '.') =>
   execFileSync(process.execPath, args, {
     cwd,
-    env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', ...settings },
+    env: {
+      ...process.env,
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_OFFLINE: '1',
+      EXPO_NO_DOTENV: '1',
+      ...settings,
+    },
     encoding: 'utf8',
     stdio: 'pipe',
   });

@@ -4,6 +4,8 @@ const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 const SETTINGS = {
   EXPO_NO_TELEMETRY: '1',
   EXPO_OFFLINE: '1',
+  // Only Expo would read an `.env` file. The local server and fingerprint.mjs would not know its settings.
+  EXPO_NO_DOTENV: '1',
   // Each tool sets its own. With one from the shell, Jest would load React's build for production.
   NODE_ENV: undefined,
 };
