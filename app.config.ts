@@ -11,8 +11,12 @@ import settings from './app.settings.json';
 
 // An environment variable overrides the setting of the same name. By default the app uses the
 // server that served it: platform's `buildConfiguration` resolves URLs that begin with "/".
+// The app appends paths to the URLs, so they lose a slash at their end.
 const build = Object.fromEntries(
-  Object.entries(settings).map(([key, value]) => [key, process.env[key] || value]),
+  Object.entries(settings).map(([key, value]) => [
+    key,
+    (process.env[key] || value).replace(/(?<=.)\/+$/, ''),
+  ]),
 ) as typeof settings;
 
 const isRelease = build.CRASH_REPORT_ENVIRONMENT !== 'development';

@@ -3,6 +3,7 @@ import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { PathConfig, PathConfigMap } from '@react-navigation/native';
+import { mapValues } from 'es-toolkit/object';
 import { IETF_LANGUAGE_TAGS } from '@/localisation/registry';
 import { getAppLinking } from '@/shell/navigation/linking';
 
@@ -66,8 +67,9 @@ describe('the configuration that a native build embeds', () => {
     expect(() => launch(embedded, 'assets://index.android.bundle')).toThrow('absolute URLs');
   });
 
-  test('in a release, has the URLs that it was given', () => {
-    expect(launch(embed(RELEASE), 'assets://index.android.bundle')).toMatchObject(RELEASE);
+  test('in a release, has the URLs that it was given, without a slash at their end', () => {
+    const settings = mapValues(RELEASE, (value) => value.replace(/^https:.*/, '$&/'));
+    expect(launch(embed(settings), 'assets://index.android.bundle')).toMatchObject(RELEASE);
   });
 
   test('in a release, is refused with relative URLs', () => {
