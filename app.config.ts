@@ -22,16 +22,22 @@ const build = Object.fromEntries(
 const isRelease = build.CRASH_REPORT_ENVIRONMENT !== 'development';
 
 if (isRelease) {
-  const relative = Object.entries(build).filter(([, value]) => value.startsWith('/'));
-  if (relative.length > 0) {
+  const unsafe = Object.entries(build).filter(
+    ([key, value]) => /_(URL|SITE)/.test(key) && !value.startsWith('https://'),
+  );
+  if (unsafe.length > 0) {
     throw new Error(
-      `A release needs absolute URLs for ${relative.map(([key]) => key).join(', ')}.`,
+      `A release needs URLs that begin with "https://" for ${unsafe.map(([key]) => key).join(', ')}.`,
     );
   }
   // Payment pages redirect to these URLs, which must open the app as deep links.
-  for (const key of ['WEB_URL', 'WEB_URL_INTERNATIONAL'] as const) {
-    if (!build[key].startsWith('https://app.')) {
-      throw new Error(`${key} must begin with "https://app." in a release; it is "${build[key]}".`);
+  for (const [key, domain] of [
+    ['WEB_URL', build.DOMAIN],
+    ['WEB_URL_INTERNATIONAL', build.DOMAIN_INTERNATIONAL],
+  ] as const) {
+    const expected = `https://app.${domain}`;
+    if (build[key] !== expected) {
+      throw new Error(`${key} must be "${expected}" in a release; it is "${build[key]}".`);
     }
   }
 }

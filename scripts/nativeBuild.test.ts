@@ -72,10 +72,24 @@ describe('the configuration that a native build embeds', () => {
     expect(launch(embed(settings), 'assets://index.android.bundle')).toMatchObject(RELEASE);
   });
 
-  test('in a release, is refused with relative URLs', () => {
-    expect(() => embed({ ...RELEASE, API_URL: '/api', OAUTH_SITE: '/' })).toThrow(
-      'A release needs absolute URLs for API_URL, OAUTH_SITE.',
-    );
+  test.each([
+    [
+      'addresses without https',
+      { API_URL: '/api', OAUTH_SITE: 'http://api.zelvanto.example', PAYPAL_URL: 'paypal.example' },
+      'A release needs URLs that begin with "https://" for API_URL, OAUTH_SITE, PAYPAL_URL.',
+    ],
+    [
+      'a WEB_URL on another domain',
+      { WEB_URL: 'https://app.other.example' },
+      'WEB_URL must be "https://app.zelvanto.example" in a release',
+    ],
+    [
+      'a domain that WEB_URL_INTERNATIONAL is not on',
+      { DOMAIN_INTERNATIONAL: 'other.example' },
+      'WEB_URL_INTERNATIONAL must be "https://app.other.example" in a release',
+    ],
+  ])('in a release, is refused with %s', (_, settings, message) => {
+    expect(() => embed({ ...RELEASE, ...settings })).toThrow(message);
   });
 });
 
