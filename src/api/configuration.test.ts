@@ -1,5 +1,9 @@
 import type * as Configuration from './configuration';
 
+const LOCAL_SERVER = 'http://localhost:4000';
+const mockOrigin = jest.fn(() => LOCAL_SERVER);
+jest.mock('@/platform/device/appOrigin', () => ({ appOrigin: () => mockOrigin() }));
+
 /** Loads the production configuration. Isolated, because its values are computed on import. */
 function startOn(os: 'ios' | 'android' | 'web', languageCode = 'en', settings = {}) {
   let configuration: typeof Configuration | undefined;
@@ -30,12 +34,25 @@ test.each([
 test.each([
   ['ios', 'zelvanto://app.zelvanto.example'],
   ['android', 'zelvanto://app.zelvanto.example'],
-  ['web', 'http://localhost:4000'],
+  ['web', LOCAL_SERVER],
 ] as const)("on %s, the local server's bank and PayPal pages return to %s", (os, url) => {
-  expect(startOn(os, 'en', { WEB_URL_INTERNATIONAL: 'http://localhost:4000' })).toMatchObject({
+  expect(startOn(os, 'en', { WEB_URL_INTERNATIONAL: LOCAL_SERVER })).toMatchObject({
     basePaymentFinishUrl: url,
     bankFinishUrl: `${url}/financial_accounts/bank`,
     defaultOauthIntent: `${url}/account?screen=paypal`,
+  });
+});
+
+test.each([
+  ['nl', 'https://app.international.zelvanto.example'],
+  ['en', 'https://app.zelvanto.example'],
+])('a browser in the language "%s" returns to %s if it came from there', (language, site) => {
+  mockOrigin.mockReturnValueOnce(site);
+  expect(startOn('web', language)).toMatchObject({
+    ownSiteUrl: site,
+    basePaymentFinishUrl: site,
+    bankFinishUrl: `${site}/financial_accounts/bank`,
+    defaultOauthIntent: `${site}/account?screen=paypal`,
   });
 });
 

@@ -1,5 +1,6 @@
 import { version as reactVersion } from 'react';
 import { Platform } from 'react-native';
+import { appOrigin } from '@/platform/device/appOrigin';
 import { buildConfiguration } from '@/platform/device/buildConfiguration';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { deviceLocales } from '@/platform/device/deviceLocale';
@@ -24,7 +25,10 @@ export const supportedDeeplinkSubDomains = ['links', 'app'];
 // The web site URLs depend on the device's language, not on the app's language setting.
 const isDutch = deviceLocales()[0]?.languageCode === 'nl';
 
+/** The web app's address in links that other people open. */
 export const baseUrl = isDutch ? WEB_URL : WEB_URL_INTERNATIONAL;
+/** Its address for this user, who may be signed in only on the site that the browser has open. */
+export const ownSiteUrl = ios || android ? baseUrl : appOrigin();
 /** The web site with the help, terms of use and privacy policy. */
 export const wpUrl = localPage('/web-site') ?? `https://${isDutch ? DOMAIN : DOMAIN_INTERNATIONAL}`;
 export const translationsUrl = `${wpUrl}/translations`;
@@ -32,7 +36,9 @@ export const supportEmail = `support@${DOMAIN_INTERNATIONAL}`;
 
 // On a phone, the local server's address would open the browser build instead of the app.
 const returnUrl =
-  (ios || android) && !baseUrl.startsWith('https://') ? `${APP_SCHEME}://app.${DOMAIN}` : baseUrl;
+  (ios || android) && !baseUrl.startsWith('https://')
+    ? `${APP_SCHEME}://app.${DOMAIN}`
+    : ownSiteUrl;
 
 export const bankFinishUrl = `${returnUrl}/financial_accounts/bank`;
 export const defaultOauthIntent = `${returnUrl}/account?screen=paypal`;

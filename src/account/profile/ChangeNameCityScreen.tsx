@@ -1,7 +1,7 @@
 import { mapValues, pickBy } from 'es-toolkit/object';
 import type { ComponentProps } from 'react';
 import { useForm } from 'react-hook-form';
-import { baseUrl } from '@/api/configuration';
+import { ownSiteUrl } from '@/api/configuration';
 import { MarkedText } from '@/localisation/MarkedText';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
@@ -83,5 +83,5 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
 
 /** The text names the released web site, but this build may belong to another one. */
 const CloseAccountLink = ({ url, ...props }: ComponentProps<typeof InlineLink>) => (
-  <InlineLink color="highlight" url={url.replace(/^https:\/\/[^/]+/, baseUrl)} {...props} />
+  <InlineLink color="highlight" url={url.replace(/^https:\/\/[^/]+/, ownSiteUrl)} {...props} />
 );
