@@ -48,8 +48,6 @@ export const basePaymentFinishUrl = android
   : returnUrl;
 export const payPalPermissionUrl = `${buildConfiguration.PAYPAL_URL}/myaccount/settings/permissions`;
 
-export const HAS_SOCIAL_LOGIN = true;
-
 /** The `testID` in the format that the platform's UI test tools expect. */
 export function tId(id: string) {
   const prefix = `${APP_IDENTIFIER}:id/`;

@@ -6,7 +6,7 @@ import { ios } from '@/api/configuration';
 import type { OAuthAccount, OAuthProvider } from '@/api/records/users';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
-import { canSignInWithApple } from '@/platform/services/identityProviders';
+import { canSignInWithApple, canSignInWithGoogle } from '@/platform/services/identityProviders';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useStableCallback } from '@/state/useStableCallback';
 import { InsetGroupedListSectionTitle } from '@/ui/rows/InsetGroupedList';
@@ -52,7 +52,7 @@ export function ConnectedAccounts() {
   const lacks = (provider: OAuthProvider) =>
     !accounts.some(({ oauth_account }) => oauth_account.provider === provider);
 
-  const googleButton = lacks('google') && (
+  const googleButton = lacks('google') && canSignInWithGoogle && (
     <GoogleButton
       oauthAccountButtonText={OauthAccountButtonText.Connect}
       onPress={performGoogleAuth}

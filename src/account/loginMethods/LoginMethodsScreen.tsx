@@ -1,4 +1,3 @@
-import { HAS_SOCIAL_LOGIN } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import type { ScreenProps } from '@/shell/routing/screenParams';
 import { useAppSelector } from '@/state/hooks';
@@ -31,7 +30,7 @@ export function LoginMethodsScreen({ navigation }: ScreenProps<'LoginMethods'>) 
           onPress={() => navigation.navigate('ChangePassword')}
         />
       </InsetGroupedListSection>
-      {HAS_SOCIAL_LOGIN && <ConnectedAccounts />}
+      <ConnectedAccounts />
     </SettingsPage>
   );
 }

@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import type { OAuthProvider } from '@/api/records/users';
 import { useTranslation } from '@/localisation/useTranslation';
-import { canSignInWithApple } from '@/platform/services/identityProviders';
+import { canSignInWithApple, canSignInWithGoogle } from '@/platform/services/identityProviders';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { ProviderLogo } from './ProviderLogo';
 
@@ -49,6 +49,7 @@ export function GoogleButton({ oauthAccountButtonText, ...props }: ProviderButto
     <Button
       variant={ButtonVariant.Tertiary}
       leftIcon={<ProviderLogo provider="google" />}
+      disabled={!canSignInWithGoogle}
       {...props}
     >
       {t(oauthButtonTranslationKey('google', oauthAccountButtonText))}

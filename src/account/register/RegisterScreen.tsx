@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormPage } from '@/money/forms/FormPage';
+import { HAS_SOCIAL_LOGIN } from '@/platform/services/identityProviders';
 import type { InnerScreenProps, SignedOutParams } from '@/shell/routing/screenParams';
 import { Button, ButtonVariant } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -25,14 +26,18 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   return (
     <FormPage heading={t('signed_out.register.create_an_account')}>
       <View style={styles.buttons}>
-        <AppleButton
-          oauthAccountButtonText={OauthAccountButtonText.SignUp}
-          onPress={performAppleAuth}
-        />
-        <GoogleButton
-          oauthAccountButtonText={OauthAccountButtonText.SignUp}
-          onPress={performGoogleAuth}
-        />
+        {HAS_SOCIAL_LOGIN && (
+          <>
+            <AppleButton
+              oauthAccountButtonText={OauthAccountButtonText.SignUp}
+              onPress={performAppleAuth}
+            />
+            <GoogleButton
+              oauthAccountButtonText={OauthAccountButtonText.SignUp}
+              onPress={performGoogleAuth}
+            />
+          </>
+        )}
         <Button
           variant={ButtonVariant.Tertiary}
           leftIcon={<Icon name="email" size={24} color={foreground} />}

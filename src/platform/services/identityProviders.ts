@@ -29,6 +29,8 @@ const playedGoogle = localPage('/sign-in-provider/google');
 const playedApple = localPage('/sign-in-provider/apple');
 
 export const canSignInWithApple = Boolean(playedApple) || Platform.OS !== 'web';
+export const canSignInWithGoogle = Boolean(playedGoogle || GOOGLE_CLIENT_ID);
+export const HAS_SOCIAL_LOGIN = canSignInWithApple || canSignInWithGoogle;
 
 export async function signInWithGoogle(nonce: string): Promise<Identity> {
   if (playedGoogle) return openPage({ address: playedGoogle, clientId: APP_SCHEME }, nonce);
