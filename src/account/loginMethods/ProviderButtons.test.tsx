@@ -37,7 +37,7 @@ test('without any provider, only the email address is left', async () => {
   await screen.findByLabelText('Password');
   expect(screen.queryByText('or')).toBeNull();
   act(() => navigationRef.navigate('SignedOut', { screen: 'Register' }));
-  await screen.findByRole('button', { name: 'Sign up with email' });
+  await screen.findByLabelText('First name');
   expect(screen.queryByText(/^Sign (in|up) with (Apple|Google)$/)).toBeNull();
   replaced.restore();
 });

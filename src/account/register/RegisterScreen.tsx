@@ -11,10 +11,16 @@ import { AppleButton, GoogleButton, OauthAccountButtonText } from '../loginMetho
 import { useOAuth } from '../loginMethods/useOAuth';
 import { useOAuthAccounts } from '../loginMethods/useOAuthAccounts';
 import { ProductNewsRow } from './ProductNewsRow';
+import { RegisterWithEmailScreen } from './RegisterWithEmailScreen';
 import { RegistrationPolicy } from './RegistrationPolicy';
 
+type RegisterProps = InnerScreenProps<SignedOutParams, 'Register'>;
+
+export const RegisterScreen = (props: RegisterProps) =>
+  HAS_SOCIAL_LOGIN ? <ChooseRegistration {...props} /> : <RegisterWithEmailScreen {...props} />;
+
 /** Offers registration with Apple, Google or email. */
-export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams, 'Register'>) {
+function ChooseRegistration({ navigation }: RegisterProps) {
   const { t } = useTranslation();
   const { foreground } = useTheme().colors.button.tertiary.normal;
   const { register } = useOAuthAccounts();
@@ -26,18 +32,14 @@ export function RegisterScreen({ navigation }: InnerScreenProps<SignedOutParams,
   return (
     <FormPage heading={t('signed_out.register.create_an_account')}>
       <View style={styles.buttons}>
-        {HAS_SOCIAL_LOGIN && (
-          <>
-            <AppleButton
-              oauthAccountButtonText={OauthAccountButtonText.SignUp}
-              onPress={performAppleAuth}
-            />
-            <GoogleButton
-              oauthAccountButtonText={OauthAccountButtonText.SignUp}
-              onPress={performGoogleAuth}
-            />
-          </>
-        )}
+        <AppleButton
+          oauthAccountButtonText={OauthAccountButtonText.SignUp}
+          onPress={performAppleAuth}
+        />
+        <GoogleButton
+          oauthAccountButtonText={OauthAccountButtonText.SignUp}
+          onPress={performGoogleAuth}
+        />
         <Button
           variant={ButtonVariant.Tertiary}
           leftIcon={<Icon name="email" size={24} color={foreground} />}

@@ -29,7 +29,7 @@ const REGISTRATION = ['Register', 'RegisterWithEmail'];
 export function RegisterWithEmailScreen({
   navigation,
   route,
-}: InnerScreenProps<SignedOutParams, 'RegisterWithEmail'>) {
+}: InnerScreenProps<SignedOutParams, 'Register' | 'RegisterWithEmail'>) {
   const { t } = useTranslation();
   const { showError } = useAlert();
   const { createUser, createUserWithInvitation, loginWithPassword } = useUser();
