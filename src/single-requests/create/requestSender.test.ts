@@ -62,7 +62,8 @@ describe.each([
   ['an open request', open],
 ])('%s', (_, body) => {
   test.each<[string, Fault[], 'sent' | 'failed']>([
-    ['the look-up before it fails', [{ status: 503 }], 'failed'],
+    ['the line breaks off at the look-up before it', [{ drop: 'request', times: 2 }], 'failed'],
+    ['the server fails at the look-up before it', [{ status: 503 }], 'sent'],
     ['it is lost', [{ ...post, drop: 'request' }], 'failed'],
     ['the server refuses', [{ ...post, status: 400, body: { message: 'No.' } }], 'failed'],
     ['its answer is lost', [{ ...post, drop: 'answer' }], 'sent'],
