@@ -16,10 +16,11 @@ import type { Expense } from '@/api/records/listItems';
 import { leaveListThunk } from '@/members/thunks';
 import { resetStoreThunk } from '@/state/logout';
 import { deleteList } from '@/state/slices/lists';
-import { localSyncByKeySelector } from '@/state/slices/localSync';
+import { localSyncByKeySelector, markStale } from '@/state/slices/localSync';
 import { getPaginationMetadata } from '@/state/slices/metadata';
 import { selectMyListBalanceByListId } from '@/state/slices/myBalances';
 import { ARCHIVED_LISTS_VIEW, LISTS_VIEW } from '@/state/sync/listViews';
+import { refreshPaymentsThunk } from '@/state/sync/refreshPayments';
 import { syncKeyForList } from '@/state/sync/syncKeys';
 import { until } from '@/testing/serve';
 import { startApp } from '@/testing/startApp';
@@ -30,6 +31,7 @@ import {
   getListInfoThunk,
   getListsThunk,
   listArchiveThunk,
+  prefetchListsThunk,
   refreshChangedListThunk,
 } from './thunks';
 
@@ -219,6 +221,21 @@ test.each([
   await delay(200);
   const reads = server.requests.filter(({ method }) => method === 'GET');
   expect(reads.length).toBeLessThanOrEqual(18);
+});
+
+test.each([
+  ['the lists after a change', prefetchListsThunk],
+  ['the payments after a payment', refreshPaymentsThunk],
+])('failures to refresh %s are not shown', async (_, refreshThunk) => {
+  const { server, store } = await start();
+  const onError = jest.fn();
+  apiClient.onError = onError;
+  store.dispatch(markStale(LISTS_VIEW));
+  server.faults.push({ method: 'GET', status: 500, times: 9 });
+  await store.dispatch(refreshThunk());
+  expect(server.requests).not.toEqual([]);
+  expect(onError).not.toHaveBeenCalled();
+  apiClient.onError = undefined;
 });
 
 test('a response that arrives after a sign-out is not stored', async () => {

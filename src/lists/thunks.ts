@@ -1,5 +1,6 @@
 import { range } from 'es-toolkit/math';
-import type { Picture } from '@/api/endpoints/requests';
+import type { CallOptions } from '@/api/client';
+import { handledByCaller, type Picture } from '@/api/endpoints/requests';
 import { UnauthorizedError } from '@/api/errors';
 import type { MyBalances } from '@/api/records/balances';
 import type { List, ListContainer } from '@/api/records/lists';
@@ -49,9 +50,14 @@ const isViewStored = (archived: boolean, page: number) => (state: RootState) =>
   isPageStored(state, viewOf(archived), Math.max(page, 1));
 
 /** Resolves to undefined after a 304. */
-const fetchViewChanges = (archived: boolean, page: number, perPage: number) =>
+const fetchViewChanges = (
+  archived: boolean,
+  page: number,
+  perPage: number,
+  options = handledByCaller,
+) =>
   fetchChanges(
-    ({ getListsApi }) => getListsApi(viewOf(archived).key, page, perPage, { archived }),
+    ({ getListsApi }) => getListsApi(viewOf(archived).key, page, perPage, { archived }, options),
     isViewStored(archived, page),
   );
 
@@ -79,7 +85,7 @@ const storeBalances =
 
 /** Sends the requests of `getListsThunk`. */
 const requestLists =
-  (page: number, perPage: number, reset: boolean, archived: boolean) =>
+  (page: number, perPage: number, reset: boolean, archived: boolean, options: CallOptions) =>
   async (dispatch: AppDispatch, getState: () => RootState) => {
     const isFirstPage = page <= 1;
     const hasBalances = hasAllBalancesSelector(getState());
@@ -87,7 +93,7 @@ const requestLists =
       isFirstPage && archived && hasBalances ? undefined : dispatch(fetchBalanceChanges()),
       isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
       // Its error is thrown once the other two responses are stored.
-      Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage))]),
+      Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage, options))]),
     ]);
     const answer = outcome.status === 'fulfilled' ? outcome.value : undefined;
     const stored = getPaginationMetadata(getState(), viewOf(archived).key);
@@ -110,6 +116,7 @@ export const getListsThunk =
     perPage: number,
     reset: boolean,
     { archived }: { archived: boolean },
+    options: CallOptions = {},
   ): AppThunk<Promise<ListsPage | undefined>> =>
   async (dispatch, getState, { api }) => {
     const [view, otherView] = [viewOf(archived), viewOf(!archived)];
@@ -120,7 +127,10 @@ export const getListsThunk =
     if (page > getPaginationMetadata(getState(), view.key).totalPages) return undefined;
 
     const { news, isCurrent } = await dispatch(
-      readCurrent(requestLists(page, perPage, reset, archived), isViewStored(archived, page)),
+      readCurrent(
+        requestLists(page, perPage, reset, archived, options),
+        isViewStored(archived, page),
+      ),
     );
     if (!news) {
       dispatch(markStale(view.key));
@@ -156,9 +166,9 @@ export const prefetchListsThunk = (): AppThunk => async (dispatch, getState) => 
   const isStale = () => localSyncByKeySelector(getState(), LISTS_VIEW).needsSync;
   while (hasNewChange && isStale()) {
     hasNewChange = false;
-    await dispatch(getListsThunk(1, LISTS_PER_PAGE, false, { archived: false })).catch(
-      reportUnexpected,
-    );
+    await dispatch(
+      getListsThunk(1, LISTS_PER_PAGE, false, { archived: false }, handledByCaller),
+    ).catch(reportUnexpected);
   }
   isPrefetching = false;
   dispatch(markStale(LISTS_VIEW));

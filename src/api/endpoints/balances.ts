@@ -12,7 +12,7 @@ import { optional, record } from '../shape';
 import { appendQueryParams, pageArgs, sortArg } from './query';
 import { handledByCaller, handleGet, handlePost, unconditional } from './requests';
 
-export const getBalancesApi = () => handleGet(myBalancesShape, '/balances');
+export const getBalancesApi = () => handleGet(myBalancesShape, '/balances', handledByCaller);
 
 export const getListBalanceApi = (listId: string, options?: CallOptions) =>
   handleGet(record({ balance: listBalanceShape }), path`/lists/${listId}/balance`, options);

@@ -254,6 +254,6 @@ test('errors of handledByCaller calls skip the app-wide error handler', async ()
   // The payment screen shows why a payment has failed.
   await expect(apiCalls.createSinglePayableApi('r1', euros(1000))).rejects.toThrow(ZelvantoError);
   expect(onError).not.toHaveBeenCalled();
-  await expect(apiCalls.getBalancesApi()).rejects.toThrow(ZelvantoError);
+  await expect(apiCalls.createListApi('Trip', 'EUR')).rejects.toThrow(ZelvantoError);
   expect(onError).toHaveBeenCalledTimes(1);
 });

@@ -13,6 +13,7 @@ import {
   handleImage,
   handlePatch,
   handlePost,
+  lookUp,
   type Picture,
   pictureChange,
   unconditional,
@@ -95,7 +96,7 @@ export type UserChanges = Partial<
   payment_onboarding_last_shown_at?: string;
 };
 
-export const currentUser = () => handleGet(currentUserShape, '/users/current', unconditional);
+export const currentUser = () => handleGet(currentUserShape, '/users/current', lookUp);
 
 /** For a sign-in, whose token is not stored yet. */
 export const userOfToken = (accessToken: string) =>
