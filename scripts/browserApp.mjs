@@ -15,8 +15,8 @@ import SERVER_PATHS from './serverPaths.js';
 import { runQuietly } from './steps.mjs';
 
 export const BROWSER_APP = 'dist/web';
-/** A build takes a while, in which a running server still needs the one before. */
-const DRAFT = `${BROWSER_APP}.new`;
+/** A build takes a while. A running server still needs the last one, and another build may begin. */
+const DRAFT = `${BROWSER_APP}.${process.pid}`;
 const STAMP = '.sources';
 const SOURCES = [
   'public',
@@ -32,7 +32,10 @@ const SOURCES = [
 export async function buildBrowserApp() {
   const sources = fingerprint(SOURCES);
   const stamp = `${BROWSER_APP}/${STAMP}`;
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
+  const isCurrent = () => existsSync(stamp) && readFileSync(stamp, 'utf8') === sources;
+  if (isCurrent()) return;
+  // Also after a failure or Ctrl+C.
+  process.on('exit', () => rmSync(DRAFT, { recursive: true, force: true }));
   const isBuilt = await runQuietly(
     'Building the browser app',
     `expo export --platform web --output-dir ${DRAFT}`,
@@ -42,8 +45,13 @@ export async function buildBrowserApp() {
   refuseCommonChunk();
   completeServiceWorker();
   writeFileSync(`${DRAFT}/${STAMP}`, sources);
-  rmSync(BROWSER_APP, { recursive: true, force: true });
+  // Another build of the same sources was faster, and a server may be using it already.
+  if (isCurrent()) return;
+  // Moved away first, because deleting takes long enough for a server or another build to notice.
+  const last = `${DRAFT}.last`;
+  if (existsSync(BROWSER_APP)) renameSync(BROWSER_APP, last);
   renameSync(DRAFT, BROWSER_APP);
+  rmSync(last, { recursive: true, force: true });
 }
 
 /** Expo moves modules that two dynamic imports share into `__common`, which loads at start. */
