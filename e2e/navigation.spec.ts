@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
 import { DEMO_SIGN_IN } from '../server/demo/household';
 import { makeDebts } from '../server/testing/debts';
 import { openNewTrip, saveTransaction, shareOf, startTransaction } from './editor';
@@ -105,6 +105,50 @@ test('the second click of a double-click does not hit the newly opened screen', 
   await expect(page).toHaveTitle(/Archived/);
   await page.goBack();
   await expect(page).toHaveTitle(/Lists/);
+});
+
+/** A finger that taps twice in the same moment of the browser's clock, however slow the machine is. */
+async function quickFinger(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const timestamp = Date.now() / 1000;
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+  return async (target: Locator) => {
+    const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
+    await touch('touchStart', { x: x + 20, y: y + 20 });
+    await touch('touchEnd');
+  };
+}
+
+const countEveryClickAs = (page: Page, count: number) =>
+  page.evaluate((value) => Object.defineProperty(UIEvent.prototype, 'detail', { value }), count);
+
+test('the second tap of a double tap does not hit the newly opened sheet', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await row(page, /^Sofia requests from you/).click();
+  const pay = page.getByRole('button', { name: 'Pay', exact: true });
+  const cancel = page.getByRole('dialog').getByRole('button', { name: 'Cancel' });
+  const tap = await quickFinger(page);
+  // As Safari on iPhones does.
+  await countEveryClickAs(page, 1);
+  await tap(pay);
+  await expect(cancel).toBeInViewport({ ratio: 1 });
+  await tap(pay);
+  await cancel.click();
+  await expect(page).toHaveTitle(/Payment request/);
+});
+
+test('quick taps on the shares of two members both count', async ({ page, request }) => {
+  await openNewTrip(page, request);
+  await startTransaction(page, 'Fuel', '90');
+  const tap = await quickFinger(page);
+  await tap(row(page, 'Ben, 0x'));
+  // Chrome on Android counts on for a tap that is up to 100 pixels away.
+  await countEveryClickAs(page, 2);
+  await tap(row(page, 'Cleo, 0x'));
+  await expect(shareOf(page, 'Ben')).toHaveValue('45.00');
+  await expect(shareOf(page, 'Cleo')).toHaveValue('45.00');
 });
 
 test('a double-click on a button that turns into its opposite counts once', async ({
