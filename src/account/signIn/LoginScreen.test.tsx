@@ -28,10 +28,15 @@ test.each(['Home', 'Login'] as const)(
     navigationRef.navigate('SignedOut', { screen: name });
     await screen.findByRole('button', { name: 'Log in' });
     const note = 'To open the link, log in or create an account.';
+    const open = (path: string) =>
+      act(() => {
+        store.dispatch(keepPath(path));
+      });
     expect(screen.queryByText(note)).toBeNull();
-    act(() => {
-      store.dispatch(keepPath('/single_payment_requests/1'));
-    });
+    open('/single_payment_requests/1');
     expect(screen.getByText(note)).toBeOnTheScreen();
+    // It opens without a sign-in.
+    open('/payment_requests/1');
+    expect(screen.queryByText(note)).toBeNull();
   },
 );

@@ -6,15 +6,19 @@ import { useClock } from '@/state/useClock';
 import { Text, type TextProps } from '@/ui/Text';
 
 /**
- * Tells people who have opened a link, such as that of a payment request, why they are asked to sign in.
+ * Tells people whose link opens only after the sign-in why they are asked for it.
  * Always takes its space, so that nothing moves when it appears.
  */
 export function OpenedLinkNote({ style, ...props }: TextProps) {
   const { t } = useTranslation();
   const openedLink = useAppSelector((state) => state.listInvite);
-  const isKept = useClock(() => recentPath(openedLink, Date.now()) !== undefined);
+  const isWaiting = useClock(() => {
+    const path = recentPath(openedLink, Date.now());
+    // A payment request opens without a sign-in, and may be paid already.
+    return path !== undefined && !path.startsWith('/payment_requests/');
+  });
   return (
-    <Text aria-hidden={!isKept} style={[style, !isKept && styles.hidden]} {...props}>
+    <Text aria-hidden={!isWaiting} style={[style, !isWaiting && styles.hidden]} {...props}>
       {t('signed_out.home.to_open_the_link')}
     </Text>
   );
