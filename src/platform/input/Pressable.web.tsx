@@ -12,8 +12,14 @@ export type PressDelay = Record<never, never>;
  */
 export const WITHOUT_TIMER: WithoutTimer = { delayPressIn: 0, delayLongPress: 500 };
 
-/** The same 50 ms without a timer, so that a scroll doesn't flash what it begins on. */
-export const PRESS_DELAY: PressDelay = { transitionDelay: '50ms' };
+/**
+ * The same 50 ms without a timer, so that a scroll doesn't flash what it begins on. It delays only what a
+ * press changes: with `visibility`, a button that has just been uncovered would hide again, and miss the press.
+ */
+export const PRESS_DELAY: PressDelay = {
+  transitionDelay: '50ms',
+  transitionProperty: 'opacity, color, background-color, border-color, box-shadow',
+};
 
 /**
  * `Pressable` with a working `hitSlop`, which react-native-web ignores. It keeps the focus while it is
