@@ -74,11 +74,11 @@ export function ListPaymentTransactionScreen({
   if (!container || !transfer) return <PayablePage {...page} />;
 
   const isLocked = !rights?.canEdit && !rights?.canDelete;
-  const hasMovedMoney =
-    transfer.state === PayableState.Processing || transfer.state === PayableState.Paid;
+  const isEditable =
+    transfer.state === PayableState.Unpaid || transfer.state === PayableState.Marked;
   // The server doesn't say why a transfer is locked, so the other reasons are ruled out.
   const hasDeletedMember =
-    isLocked && !hasMovedMoney && !transfer.settle_id && transfer.status !== ListItemState.Deleted;
+    isLocked && isEditable && !transfer.settle_id && transfer.status !== ListItemState.Deleted;
   const kind = transfer.state === PayableState.Marked ? 'money_transfer' : 'list_payment';
   return (
     <PayablePage>
