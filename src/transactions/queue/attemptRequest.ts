@@ -15,7 +15,11 @@ import {
   noteAttempt,
   replaceListQueue,
 } from '@/state/transactions/listQueue';
-import { isListQueueEdit, type ListQueueEntry } from '@/state/transactions/queueEntries';
+import {
+  isListQueueEdit,
+  type ListQueueEdit,
+  type ListQueueEntry,
+} from '@/state/transactions/queueEntries';
 import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { ALL_CHOICES } from '../mergeTransactions';
@@ -33,6 +37,10 @@ function findUndeleted(entries: ListQueue, { queue_id }: ListQueueEntry) {
   return entry?.status === QueueListItemState.Deleted ? undefined : entry;
 }
 
+/** What is left of a new transaction that the server turns out to have is an edit. */
+const asEdit = (entry: ListQueueEntry): ListQueueEdit =>
+  isListQueueEdit(entry) ? entry : { ...entry, payload: toEditPayload(entry) };
+
 /**
  * The action that removes an entry, and puts back the one that it has `replaced`. None if the user has
  * changed the entry since.
@@ -44,7 +52,8 @@ export function removeIfUnchanged(
 ) {
   if (!isUnchanged(entries, entry)) return undefined;
   const others = listQueueEntries(entries).filter(({ queue_id }) => queue_id !== entry.queue_id);
-  return replaceListQueue(replaced ? [...others, replaced] : others);
+  if (!replaced) return replaceListQueue(others);
+  return replaceListQueue([...others, isListQueueEdit(entry) ? asEdit(replaced) : replaced]);
 }
 
 /** Swallows a refusal, since the request would get it every time, and throws any other error. */
@@ -60,12 +69,14 @@ export function finishEntry(entries: ListQueue, sent: ListQueueEntry) {
   const entry = findUndeleted(entries, sent);
   // An entry that has become an edit meanwhile is finished already.
   if (!entry || isListQueueEdit(entry) !== isListQueueEdit(sent)) return undefined;
-  const isEdit = isListQueueEdit(entry);
-  const payload = isEdit ? entry.payload : toEditPayload(entry);
-  const isNewer = isEdit ? payload !== sent.payload : Boolean(entry.attempt?.changedSince.length);
+  const edit = asEdit(entry);
+  const { payload } = edit;
+  const isNewer = isListQueueEdit(entry)
+    ? payload !== sent.payload
+    : Boolean(entry.attempt?.changedSince.length);
   if (!isNewer && !payload.imageToUpload && !payload.removeImage) return deleteListQueueItem(entry);
   return keepListQueueItemAsEdit({
-    ...entry,
+    ...edit,
     status: QueueListItemState.Pending,
     before: undefined,
     payload: isNewer ? payload : { ...payload, onlyImageLeft: true },

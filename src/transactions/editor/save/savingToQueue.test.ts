@@ -1,3 +1,4 @@
+import { euros } from '@server/store/records';
 import type { Fault } from '@server/testing/controls';
 import { waitFor } from '@testing-library/react-native';
 import { apiClient } from '@/api/apiClient';
@@ -11,7 +12,7 @@ import { syncKeyForListItems } from '@/state/sync/syncKeys';
 import { toGenericListTransaction } from '@/state/transactions/genericListTransaction';
 import { failWritesOf, mendDisk } from '@/testing/disk';
 import { until } from '@/testing/serve';
-import { ana, ben, lateDinner, picture, startQueue, taxi } from '@/testing/startQueue';
+import { ana, ben, lateDinner, picture, shared, startQueue, taxi } from '@/testing/startQueue';
 import { removeTransactionThunk, saveChangeThunk, saveNewTransactionThunk } from './saveThunks';
 
 describe('when the app ends during a save', () => {
@@ -69,6 +70,25 @@ describe('a refused save', () => {
     await expect(store.dispatch(save)).rejects.toThrow('Refused');
     expect(queue()).toMatchObject(left);
     expect((await open()).queue()).toMatchObject(left);
+  });
+
+  test('of an amount keeps the name that was corrected after a lost answer', async () => {
+    const { server, store, create, change, replay, shown } = await startQueue();
+    await create(taxi());
+    server.faults.push({ method: 'POST', drop: 'answer' });
+    await replay();
+    await change(taxi('Night taxi'));
+
+    const opened = toGenericListTransaction(shown('taxi') as ListItemContainer);
+    const save = (cents: number) => {
+      const request = { ...taxi(), ...shared('taxi', 'Night taxi', euros(cents)) };
+      return store.dispatch(saveChangeThunk(request, undefined, opened));
+    };
+    server.faults.push({ ...refusal, method: 'PUT' });
+    await expect(save(999_999)).rejects.toThrow('Refused');
+    expect(shown('taxi')).toMatchObject({ expense: { name: 'Night taxi' } });
+    expect(await save(2000)).toBe('server');
+    expect(server.expenses.get('taxi')).toMatchObject({ name: 'Night taxi', amount: euros(2000) });
   });
 
   test('stays in the queue if its form has been closed, and the list shows it as refused', async () => {
