@@ -229,6 +229,16 @@ describe('a second browser tab', () => {
     expect(first.asked()).not.toContain('POST /api/lists/trip/expenses');
   });
 
+  test('does not bring back what the first has deleted, by correcting it', async () => {
+    const [first, second] = await openTwoTabs();
+    const seen = toGenericListTransaction(second.shown('taxi') as ListItemContainer);
+    await first.remove('taxi');
+    const saving = second.store.dispatch(saveChangeThunk(taxi('Night taxi'), undefined, seen));
+    expect(await saving).toBe('deleted');
+    await second.replay();
+    expect(first.items()).toEqual(['Dinner']);
+  });
+
   test('fetches the list again once the first has sent a transaction of it', async () => {
     const [first, second] = await openTwoTabs();
     const isStale = () =>

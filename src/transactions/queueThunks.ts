@@ -116,6 +116,9 @@ const queueTransaction =
     try {
       await queue[isBeingSent ? 'record' : 'save']((entries) => {
         earlier = findEntry(entries, listId, userId, request.id);
+        // In another browser tab, while this one still showed it.
+        const isDeleted = earlier?.status === QueueListItemState.Deleted;
+        if (isDeleted && !isNew) return undefined;
         const container = listItemByIdSelector(getState(), listId, request.id, userId);
         const shown = container && toGenericListTransaction(container);
         const changed = changedBy(request, original ?? shown);
