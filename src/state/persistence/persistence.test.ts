@@ -107,6 +107,14 @@ test.each([
     (store: Store) => store.dispatch(updateUser({ terms_accepted: true })),
     'user/nobody',
   ],
+  [
+    'a money transfer whose answer is outstanding',
+    (store: Store) =>
+      store.dispatch(
+        updateSettings({ unconfirmedTransfer: { id: 't1', inputs: '', startedAt: 1 } }),
+      ),
+    'root/localSettings/unconfirmedTransfer',
+  ],
 ])('%s is persisted immediately', async (_, change, entry) => {
   const store = await start();
   change(store);

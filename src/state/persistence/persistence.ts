@@ -26,7 +26,7 @@ export const restorable =
 /** Persisted without delay: what exists only on this device, and a change of account. */
 const urgentParts = ({ appSettings, localSettings, advertisement, user }: RootState) => [
   appSettings,
-  localSettings.startedPayments,
+  localSettings,
   advertisement.hides,
   user.id,
 ];
