@@ -1,6 +1,5 @@
 import { difference, filterAsync, union } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
-import { isNetworkError } from './errors';
 import { lookBriefly } from './lookBriefly';
 import { reportUnexpected } from './reportUnexpected';
 
@@ -59,14 +58,13 @@ export const keepFirst: KeepOne = async (
  * Other values create another record.
  */
 export function createOnce<Sent, Existing>(keepOne = keepOthers) {
-  let earlier: { sent: Sent; existing: Existing | undefined; own: string[] } | undefined;
+  let earlier: { sent: Sent; existing: Existing } | undefined;
 
   return async (sent: Sent, steps: Steps<Existing>): Promise<string> => {
     const retried = earlier && isEqual(earlier.sent, sent) ? earlier : undefined;
-    const attempt = retried ?? { sent, existing: await readExisting(steps), own: [] };
-    earlier = attempt;
-    const findCreated = async () =>
-      attempt.existing ? steps.findCreated(attempt.existing) : attempt.own;
+    earlier = retried ?? { sent, existing: await steps.getExisting() };
+    const { existing } = earlier;
+    const findCreated = () => steps.findCreated(existing);
     const keep = (created: string[], own?: string) =>
       keepOne(created, own, { ...steps, findCreated });
 
@@ -77,22 +75,11 @@ export function createOnce<Sent, Existing>(keepOne = keepOthers) {
     const own = await steps.create().catch((error): undefined => {
       failure = error;
     });
-    attempt.own = own ? [own] : [];
     // Only the answer may have been lost. And browsers repeat a POST whose connection broke, which
     // creates a second record.
     const created = (await lookBriefly(findCreated())) ?? [];
-    const id = await keep(union(created, attempt.own), own);
+    const id = await keep(union(created, own ? [own] : []), own);
     if (!id) throw failure;
     return id;
   };
 }
-
-/**
- * A server that can't say what there is may still be able to create. Undefined then: what a lost answer has
- * created can't be told from earlier records. On a line that breaks off already here, nothing is sent.
- */
-const readExisting = <Existing>({ getExisting }: Steps<Existing>) =>
-  getExisting().catch((error) => {
-    if (isNetworkError(error)) throw error;
-    return reportUnexpected(error);
-  });

@@ -59,6 +59,14 @@ test.each([
   expect(ids.map((id) => (id === 'other' ? id : 'own'))).toEqual(left);
 });
 
+test('trying again makes no second group, though the server could list none when its answer was lost', async () => {
+  const { server, save, groups } = await start();
+  server.faults.push({ method: 'GET', status: 503 }, { ...post, drop: 'answer' });
+  await expect(save(...cooks())).rejects.toThrow();
+  await save(...cooks());
+  expect(groups()).toEqual(['Cooks']);
+});
+
 test('a group that two people create at the same moment does not vanish', async () => {
   const { save, saveElsewhere, groups } = await start();
   await Promise.all([save(...cooks()), saveElsewhere(...cooks())]);

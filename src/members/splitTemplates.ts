@@ -71,14 +71,13 @@ export function createGroupMaker(listId: string) {
   const makeOnce = createOnce<SplitTemplateFields, string[]>();
 
   return (...fields: SplitTemplateFields): AppThunk<Promise<string>> =>
-    (dispatch, _getState, { createSplitTemplateApi, getSplitTemplatesApi }) => {
-      const fetchGroups = async () =>
-        (await getSplitTemplatesApi(listId)).data.map(({ split_template }) => split_template);
-      return makeOnce(fields, {
-        getExisting: async () => (await fetchGroups()).map(({ id }) => id),
-        findCreated: async (existing) =>
-          (await fetchGroups())
-            .filter((group) => !existing.includes(group.id) && hasFields(group, fields))
+    (dispatch, getState, { createSplitTemplateApi, getSplitTemplatesApi }) =>
+      makeOnce(fields, {
+        getExisting: async () => Object.keys(getState().splitTemplates[listId] ?? {}),
+        findCreated: async (knownIds) =>
+          (await getSplitTemplatesApi(listId)).data
+            .map(({ split_template }) => split_template)
+            .filter((group) => !knownIds.includes(group.id) && hasFields(group, fields))
             .map(({ id }) => id),
         create: async () => {
           try {
@@ -91,7 +90,6 @@ export function createGroupMaker(listId: string) {
         },
         discard: (id) => dispatch(deleteSplitTemplateThunk(listId, id)),
       });
-    };
 }
 
 const hasFields = (

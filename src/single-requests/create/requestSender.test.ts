@@ -64,6 +64,11 @@ describe.each([
   test.each<[string, Fault[], 'sent' | 'failed']>([
     ['the line breaks off at the look-up before it', [{ drop: 'request', times: 2 }], 'failed'],
     ['the server fails at the look-up before it', [{ status: 503 }], 'sent'],
+    [
+      'its answer is lost and the server fails at the look-ups before and after it',
+      [{ status: 503 }, { ...post, drop: 'answer' }, { status: 503 }],
+      'failed',
+    ],
     ['it is lost', [{ ...post, drop: 'request' }], 'failed'],
     ['the server refuses', [{ ...post, status: 400, body: { message: 'No.' } }], 'failed'],
     ['its answer is lost', [{ ...post, drop: 'answer' }], 'sent'],
@@ -160,10 +165,15 @@ test('an earlier request that has been cancelled since does not stand in for the
   expect(asked()).toEqual([id]);
 });
 
-test('the same request can be sent again from a new form', async () => {
-  const { send, sendElsewhere, asked } = await start();
-  const ids = [await send(), await sendElsewhere()];
-  expect(asked()).toEqual(ids);
+test.each<[string, Fault[]]>([
+  ['', []],
+  [' while the server fails at GET /payables', [{ path: '/api/payables', status: 503, times: 2 }]],
+])('the same request can be sent again from a new form%s', async (_, faults) => {
+  const { server, send, sendElsewhere, asked } = await start();
+  const first = await send();
+  server.faults.push(...faults);
+  const second = await sendElsewhere();
+  expect(asked()).toEqual([first, second]);
 });
 
 /** Something happens on the server while the request is on its way. */
