@@ -1,12 +1,16 @@
 import { render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Text } from 'react-native';
+import { ownSiteUrl, wpUrl } from '@/api/configuration';
 import { MarkedText } from './MarkedText';
 
 const Marked = ({ children }: PropsWithChildren) => <Text testID="marked">{children}</Text>;
 const Paragraph = ({ children }: PropsWithChildren) => <Text testID="paragraph">{children}</Text>;
 const Link = ({ url, children }: PropsWithChildren<{ url: string }>) => (
   <Text accessibilityHint={url}>{children}</Text>
+);
+const WebLink = ({ href, children }: PropsWithChildren<{ href: string }>) => (
+  <Link url={href}>{children}</Link>
 );
 const Picture = ({ id, caption }: { id: string; caption?: string }) => (
   <Text testID={id}>{caption}</Text>
@@ -42,16 +46,16 @@ test('the text beside a tag has an element of its own, which browsers need to tr
   expect(screen.getByText('Pay Ben')).toBeVisible();
 });
 
-test('a numbered tag passes its attributes to the component as props', () => {
+test("links lead to this build's own sites", () => {
   render(
     <Text>
       <MarkedText textKey="signed_in.account.close_account_note" tags={[Link]} />
+      <MarkedText textKey="signed_in.list.import.description" tags={{ a: WebLink }} />
     </Text>,
   );
-  expect(screen.getByText('close your account here.')).toHaveProp(
-    'accessibilityHint',
-    expect.stringContaining('/account/delete?lang=en'),
-  );
+  const addressOf = (words: string) => screen.getByText(words).props.accessibilityHint;
+  expect(addressOf('Read more...')).toBe(`${wpUrl}/splitwise-switch-service/`);
+  expect(addressOf('close your account here.')).toBe(`${ownSiteUrl}/account/delete?lang=en`);
 });
 
 test('supports nested and self-closing tags, and keeps line breaks', () => {

@@ -1,6 +1,7 @@
 import { chunk } from 'es-toolkit/array';
 import type { TFunction } from 'i18next';
 import { type ComponentType, Fragment, type ReactNode } from 'react';
+import { ownSiteUrl, wpUrl } from '@/api/configuration';
 import { NativeText } from '@/platform/views/NativeText';
 import { i18n } from './i18n';
 import type { Placeholder, TagName, TextKey, Values } from './keys';
@@ -48,6 +49,10 @@ const readAttributes = (attributes: string) =>
   Object.fromEntries(
     Array.from(attributes.matchAll(ATTRIBUTE), ([, name, single, double]) => [
       name,
-      single ?? double,
+      toOwnSite(single ?? double ?? ''),
     ]),
   );
+
+/** The texts link to the released sites, but this build may belong to others. */
+const toOwnSite = (value: string) =>
+  value.replace(/^https:\/\/(app\.)?zelvanto\.example/, (_, app) => (app ? ownSiteUrl : wpUrl));

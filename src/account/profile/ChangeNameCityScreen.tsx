@@ -1,7 +1,6 @@
 import { mapValues, pickBy } from 'es-toolkit/object';
 import type { ComponentProps } from 'react';
 import { useForm } from 'react-hook-form';
-import { ownSiteUrl } from '@/api/configuration';
 import { MarkedText } from '@/localisation/MarkedText';
 import { useTranslation } from '@/localisation/useTranslation';
 import { FormInput } from '@/money/forms/FormInput';
@@ -81,7 +80,6 @@ export function ChangeNameCityScreen({ navigation }: ScreenProps<'ChangeNameCity
   );
 }
 
-/** The text names the released web site, but this build may belong to another one. */
-const CloseAccountLink = ({ url, ...props }: ComponentProps<typeof InlineLink>) => (
-  <InlineLink color="highlight" url={url.replace(/^https:\/\/[^/]+/, ownSiteUrl)} {...props} />
+const CloseAccountLink = (props: ComponentProps<typeof InlineLink>) => (
+  <InlineLink color="highlight" {...props} />
 );
