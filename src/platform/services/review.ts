@@ -3,8 +3,6 @@ import { Platform } from 'react-native';
 import { buildConfiguration } from '../device/buildConfiguration';
 import { openUrl } from '../links/openUrl';
 
-const { APP_STORE_URL, PLAY_STORE_URL } = buildConfiguration;
-
 const PLAY_STORE_QUERY = 'reviewId=0&pli=1&utm_source=ask_for_rating&utm_medium=mobile';
 
 /** Requests the native rating dialog, which iOS may skip. Returns false on other platforms. */
@@ -18,6 +16,10 @@ export async function askForReview() {
 export const openStorePage = () =>
   openUrl(
     Platform.OS === 'ios'
-      ? `${APP_STORE_URL}?action=write-review`
-      : `${PLAY_STORE_URL}&${PLAY_STORE_QUERY}`,
+      ? withQuery(buildConfiguration.APP_STORE_URL, 'action=write-review')
+      : withQuery(buildConfiguration.PLAY_STORE_URL, PLAY_STORE_QUERY),
   );
+
+/** The address of a store page can have a query already, such as its language. */
+const withQuery = (page: string, query: string) =>
+  `${page}${page.includes('?') ? '&' : '?'}${query}`;
