@@ -12,6 +12,6 @@ interface SourceCode extends TurboModule {
 export const appOrigin: AppOrigin = () => {
   const { scriptURL } = TurboModuleRegistry.getEnforcing<SourceCode>('SourceCode').getConstants();
   const origin = scriptURL.match(/^https?:\/\/[^/]+/)?.[0];
-  if (!origin) throw new Error('A build without Metro needs absolute URLs in app.settings.json.');
+  if (!origin) throw new Error('A build without Metro needs settings with absolute URLs.');
   return origin;
 };
