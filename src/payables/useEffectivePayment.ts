@@ -15,7 +15,6 @@ import { type PollingTick, usePolling } from '@/state/sync/usePolling';
 import { useStableCallback } from '@/state/useStableCallback';
 import {
   derivePaymentState,
-  hasMovedMoney,
   isFinalPayable,
   isFinalPayment,
   isLastCheck,
@@ -151,8 +150,10 @@ export function useEffectivePayment(
   // The payment of somebody who isn't signed in has no payer; they come back through the link.
   const payerId = stored?.payer?.user?.id;
   const isOwn = payerId ? payerId === userId : Boolean(orderStatusId);
+  // Not `hasMovedMoney`: a payment in a state that the app doesn't know may have failed, so the payable decides.
   const isCovered =
-    state === PaymentState.Processing || (payment !== undefined && hasMovedMoney(payment));
+    state === PaymentState.Processing ||
+    (state === PaymentState.Paid && !payment?.returned_to_payer_at);
 
   return {
     payment,

@@ -87,6 +87,12 @@ test.each<[string, (server: Database, paymentId: string) => unknown, isSame: boo
   ['was only begun', () => undefined, false],
   ['failed', cancelPayment, false],
   [
+    "is PayPal's and in a state from a newer server",
+    (server, id) =>
+      server.payments.change(id, { payment_type: 'paypal', state: 'authorized' as 'paid' }),
+    true,
+  ],
+  [
     'was returned',
     (server, id) => {
       arrive(server, id);

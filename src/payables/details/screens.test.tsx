@@ -1,6 +1,7 @@
 import { endTransfer, paymentRequestView } from '@server/payables/paymentRequests';
 import { startPayment } from '@server/payments/paymentStates';
 import { euros, makeListPayment, makePayment, makeUser } from '@server/store/records';
+import type { PaymentRow } from '@server/store/rows';
 import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -126,14 +127,21 @@ describe('a return from the bank', () => {
     await screen.findByText('You paid Noor');
   });
 
-  test('offers to pay again when the money has been returned', async () => {
-    const { server, commitment, showCommitment, payCommitment } = await open('ben');
+  test.each<[string, Partial<PaymentRow>]>([
+    ['the money has been returned', { state: 'paid', returned_to_payer_at: now() }],
+    [
+      "PayPal's payment is in a state from a newer server",
+      { payment_type: 'paypal', state: 'failed' as 'paid' },
+    ],
+  ])('offers to pay again when %s', async (_, payment) => {
+    const { server, store, commitment, showCommitment, payCommitment } = await open('ben');
     const paymentId = payCommitment(600_000);
-    server.payments.change(paymentId, { state: 'paid', returned_to_payer_at: now() });
+    server.payments.change(paymentId, payment);
     server.commitments.change(commitment.commitmentId, { state: 'unpaid' });
     showCommitment({ paymentId });
-    await screen.findByText('Payment ID');
+    await waitFor(() => expect(store.getState().paymentItems.ids).toContain(paymentId));
     await screen.findByRole('button', { name: 'Pay' });
+    await screen.findByRole('button', { name: 'Mark as paid' });
   });
 
   test("can't pass off the payment of another payable", async () => {
