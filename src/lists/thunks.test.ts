@@ -238,6 +238,19 @@ test.each([
   apiClient.onError = undefined;
 });
 
+test.each([
+  ['shown after pulling to refresh', true],
+  ['not shown when the tab refreshes itself', false],
+])('a failure of the balances alone is %s', async (_, reset) => {
+  const { server, load } = await start();
+  const onError = jest.fn();
+  apiClient.onError = onError;
+  server.faults.push({ path: '/api/balances', status: 500 });
+  await load(false, { reset });
+  expect(onError).toHaveBeenCalledTimes(reset ? 1 : 0);
+  apiClient.onError = undefined;
+});
+
 test('a response that arrives after a sign-out is not stored', async () => {
   const { store, load, shown } = await start();
   const late = load();

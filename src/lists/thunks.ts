@@ -67,13 +67,15 @@ const haveListsMoved = ({ pages, totalEntries }: PaginationMetadata, firstPage: 
   firstPage.data.some(({ list }) => !pages[1]?.includes(list.id));
 
 /** Resolves to undefined after a 304. After a failure, a new list's balance is not known. */
-const fetchBalanceChanges = (): AppThunk<Promise<MyBalances | undefined>> => (dispatch) =>
-  dispatch(fetchChanges(({ getBalancesApi }) => getBalancesApi(), hasAllBalancesSelector)).catch(
-    (error) => {
+const fetchBalanceChanges =
+  (options: CallOptions): AppThunk<Promise<MyBalances | undefined>> =>
+  (dispatch) =>
+    dispatch(
+      fetchChanges(({ getBalancesApi }) => getBalancesApi(options), hasAllBalancesSelector),
+    ).catch((error) => {
       reportUnexpected(error);
       return { data: [], isComplete: false };
-    },
-  );
+    });
 
 const storeBalances =
   ({ data, isComplete }: MyBalances): AppThunk<void> =>
@@ -89,8 +91,12 @@ const requestLists =
   async (dispatch: AppDispatch, getState: () => RootState) => {
     const isFirstPage = page <= 1;
     const hasBalances = hasAllBalancesSelector(getState());
+    // Only somebody who pulls to refresh waits for the balances.
+    const balancesOptions = reset ? options : handledByCaller;
     const [balances, otherPage, [outcome]] = await Promise.all([
-      isFirstPage && archived && hasBalances ? undefined : dispatch(fetchBalanceChanges()),
+      isFirstPage && archived && hasBalances
+        ? undefined
+        : dispatch(fetchBalanceChanges(balancesOptions)),
       isFirstPage && dispatch(fetchViewChanges(!archived, 0, perPage)).catch(reportUnexpected),
       // Its error is thrown once the other two responses are stored.
       Promise.allSettled([dispatch(fetchViewChanges(archived, page, perPage, options))]),

@@ -12,7 +12,8 @@ import { optional, record } from '../shape';
 import { appendQueryParams, pageArgs, sortArg } from './query';
 import { handledByCaller, handleGet, handlePost, unconditional } from './requests';
 
-export const getBalancesApi = () => handleGet(myBalancesShape, '/balances', handledByCaller);
+export const getBalancesApi = (options?: CallOptions) =>
+  handleGet(myBalancesShape, '/balances', options);
 
 export const getListBalanceApi = (listId: string, options?: CallOptions) =>
   handleGet(record({ balance: listBalanceShape }), path`/lists/${listId}/balance`, options);
