@@ -55,6 +55,11 @@ test('names keep their place in a sentence that runs against them, and links sta
   );
 });
 
+test("a name can't reverse what stands after it", () => {
+  const names = { payer: 'Mila\u202e', beneficiary: '\u202dBen' };
+  expect(translate('signed_in.settlements.owes', names)).toBe('Mila owes Ben');
+});
+
 test('an array text is returned as an array', () => {
   expect(translate('signed_in.payment_methods.active_paypal_info')).toHaveLength(3);
 });

@@ -2,6 +2,8 @@
 const RIGHT_TO_LEFT_LETTER = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\ud802\ud803\ud83a\ud83b]/;
 // A number keeps its place by itself. In a link, other apps would take the marks for a part of it.
 const NUMBER_OR_LINK = /^([\d.,]*$|https?:)/;
+// They reverse the letters and digits after them. A name could turn "€12.46" beside it into "64.21€".
+const OVERRIDES = /[\u202d\u202e]/g;
 
 const LEFT_TO_RIGHT_MARK = '\u200e';
 const RIGHT_TO_LEFT_MARK = '\u200f';
@@ -15,7 +17,8 @@ export const isRightToLeft = (language: string) => language === 'ar';
  * Puts invisible marks around a name or another value that may run against the text around it. Without
  * them, "Ana owes Ben" can read "Ben owes Ana", and a name changes places with an amount.
  */
-export function isolate(value: string, language: string) {
+export function isolate(text: string, language: string) {
+  const value = text.replaceAll(OVERRIDES, '');
   const [isSafe, mark] = isRightToLeft(language)
     ? [NUMBER_OR_LINK.test(value), RIGHT_TO_LEFT_MARK]
     : [!RIGHT_TO_LEFT_LETTER.test(value), LEFT_TO_RIGHT_MARK];
