@@ -8,7 +8,12 @@ export const FIRST_PERSON_COLUMN = 5;
 
 /** The file's rows, or undefined if it is not CSV. Lines too short for a row are left out. */
 export function parseCSV(text: string) {
-  const lines = text.split(/\r*\n|\r$/).filter(reachesPersonColumn);
+  // A line can end in several \r. The match begins before the first, because `\r+` alone would read the rest
+  // of them again from each one, which takes seconds in a file full of them.
+  const lines = text
+    .replace(/(^|[^\r])\r+(?=\n|$)/g, '$1')
+    .split('\n')
+    .filter(reachesPersonColumn);
   const { data, errors } = Papa.parse<string[]>(lines.join('\n'), {
     delimiter: ',',
     newline: '\n',

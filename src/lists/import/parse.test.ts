@@ -8,6 +8,7 @@ const file = (...lines: string[]) => lines.join('\n');
 test.each([
   ['a byte order mark', `\uFEFF${file(header(), row())}`],
   ['Windows line ends', `${header()}\r\n\r\n${row()}\r\n`],
+  ['Windows line ends converted twice', `${header('"Ann","Bob"')}\r\r\n${row()}\r\r\n`],
   ['Windows line ends after quoted names', `${header('"Ann","Bob"')}\r\n${row()}\r`],
   ['blank and short lines', file('Note: a, b, c, d, e', header(), '', row(), '2023-04-02,Din')],
   ['an empty person column', file(header('Ann,,Bob'), row())],
@@ -78,4 +79,10 @@ test.each([
   ['has 3500 rows, all damaged', file(header(), ...Array(3499).fill(row('?'))), '3500 records'],
 ])('a file that %s is refused', (_, text, error) => {
   expect(() => parse(text)).toThrow(error);
+});
+
+test('a file full of line ends is refused at once', () => {
+  const start = performance.now();
+  expect(() => parse('\r'.repeat(150_000))).toThrow(InvalidCsvError);
+  expect(performance.now() - start).toBeLessThan(1000);
 });
