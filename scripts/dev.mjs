@@ -4,7 +4,8 @@ import { generateNativeProject } from './nativeProject.mjs';
 import { run, start } from './steps.mjs';
 
 const { LOCAL_SERVER_PORT = '3100', METRO_PORT = '8081' } = process.env;
-const START = { web: 'start --web', android: 'run:android', ios: 'run:ios' };
+// Metro serves the project's folder and the demo's mails. Only a phone needs them from the network.
+const START = { web: 'start --web --host localhost', android: 'run:android', ios: 'run:ios' };
 
 const [platform = 'web', ...args] = process.argv.slice(2);
 await installPackages();
