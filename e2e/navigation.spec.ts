@@ -115,8 +115,9 @@ async function quickFinger(page: Page) {
     session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
   return async (target: Locator) => {
     const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
-    await touch('touchStart', { x: x + 20, y: y + 20 });
-    await touch('touchEnd');
+    await Promise.all([touch('touchStart', { x: x + 20, y: y + 20 }), touch('touchEnd')]);
+    // The browser answers this only after the tap's click.
+    await page.mouse.move(0, 0);
   };
 }
 
@@ -137,6 +138,16 @@ test('the second tap of a double tap does not hit the newly opened sheet', async
   await tap(pay);
   await cancel.click();
   await expect(page).toHaveTitle(/Payment request/);
+});
+
+test('the second click on "Choose from library" does not log out beneath it', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await press(page, 'Edit Picture');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose from library' }).dblclick();
+  await (await chooser).setFiles('src/assets/img/icon.png');
+  await expect(page.getByRole('button', { name: 'Done' })).toBeVisible();
 });
 
 test('quick taps on the shares of two members both count', async ({ page, request }) => {
@@ -177,6 +188,44 @@ test('a double-click on a switch or a checkbox counts once', async ({ page }) =>
   await expect(news).toBeChecked();
   await news.dblclick();
   await expect(news).not.toBeChecked();
+});
+
+test('a double tap on a checkbox counts once on a busy iPhone', async ({ page }) => {
+  await page.goto('/');
+  await press(page, 'Create account');
+  const news = page.getByRole('checkbox');
+  await expect(news).toBeChecked();
+  const tap = await quickFinger(page);
+  await countEveryClickAs(page, 1);
+  // Both taps then come before the first click.
+  await page.evaluate(() => {
+    const work = () => {
+      for (const end = Date.now() + 500; Date.now() < end; );
+    };
+    document.addEventListener('touchstart', work, { once: true });
+  });
+  await Promise.all([tap(news), tap(news)]);
+  await expect(news).not.toBeChecked();
+  await news.click();
+  await expect(news).toBeChecked();
+});
+
+test('a quick tap where the next friend was does not undo the first pick', async ({ page }) => {
+  await signIn(page, DEMO_SIGN_IN);
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await press(page, 'Pay & request');
+  await row(page, /^Payment request/).click();
+  await press(page, 'Add participants');
+  const daan = page.getByRole('checkbox', { name: 'Daan Bakker' });
+  const tap = await quickFinger(page);
+  // Waits until the screen has slid in.
+  await daan.hover();
+  await tap(daan);
+  // The strip with this button unfolds above the friends, and moves them down by more than a row.
+  await page.getByRole('button', { name: 'Clear: Daan Bakker' }).click({ trial: true });
+  await countEveryClickAs(page, 2);
+  await tap(daan);
+  await expect(daan).toBeChecked();
 });
 
 test('a double-click on "Back" goes up two screens, but does not leave a form', async ({
