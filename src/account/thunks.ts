@@ -1,6 +1,6 @@
 import type { Auth } from '@/api/auth';
 import type { Picture } from '@/api/endpoints/requests';
-import type { UserChanges } from '@/api/endpoints/users';
+import type { ProfileChanges, UserChanges } from '@/api/endpoints/users';
 import { EmailStatus, UserState } from '@/api/entities/enumerations';
 import type { CurrentUserAnswer, OAuthAssertion, User } from '@/api/records/users';
 import { TokenStorage } from '@/api/tokenStorage';
@@ -40,6 +40,13 @@ export const storeUserThunk =
 export const askForUserThunk = <Answer extends UserAnswer>(ask: Ask<Answer>) =>
   askThunk(ask, (user, dispatch) => {
     if (user.state === UserState.Confirmed) dispatch(storeUserThunk(user));
+  });
+
+/** Changes the signed-in user. What was sent holds even if the answer lacks it. */
+export const changeProfileThunk = (changes: ProfileChanges & { id: string }) =>
+  askForUserThunk(async (calls) => {
+    const answer = await calls.updateUser(changes.id, changes);
+    return { current_user: { ...changes, ...answer?.current_user } };
   });
 
 /** Refetches the signed-in user. */

@@ -137,17 +137,14 @@ test('a new email is sent in lower case, with the password in both fields', asyn
 const noor = makeUser({ id: 'noor', city: 'Utrecht' });
 
 test.each([
-  ['nothing but what was changed', { current_user: { id: 'noor', city: 'Leiden' } }, 'Leiden'],
-  ['nothing', {}, 'Utrecht'],
-])(
-  'a change that is answered with %s leaves the rest of the user as it was',
-  async (_, body, city) => {
-    const { server, account, store } = await startAccount({ user: noor });
-    server.faults.push({ method: 'PATCH', status: 200, body });
-    await act(() => account().updateUser({ id: noor.id, city: 'Leiden' }));
-    expect(store.getState().user).toMatchObject({ ...noor, city });
-  },
-);
+  ['nothing but what was changed', { current_user: { id: 'noor', city: 'Leiden' } }],
+  ['nothing', {}],
+])('a change that is answered with %s leaves the rest of the user as it was', async (_, body) => {
+  const { server, account, store } = await startAccount({ user: noor });
+  server.faults.push({ method: 'PATCH', status: 200, body });
+  await act(() => account().updateUser({ id: noor.id, city: 'Leiden' }));
+  expect(store.getState().user).toMatchObject({ ...noor, city: 'Leiden' });
+});
 
 describe('signing out', () => {
   test('sends its requests in order and keeps the device-level state', async () => {

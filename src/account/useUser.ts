@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useApi } from '@/api/ApiProvider';
 import { apiCalls } from '@/api/apiCalls';
-import type { UserChanges } from '@/api/endpoints/users';
+import type { ProfileChanges } from '@/api/endpoints/users';
 import type { OAuthAssertion, User } from '@/api/records/users';
 import { ErrorLogger } from '@/platform/services/crashReports';
 import { useAppDispatch } from '@/state/hooks';
@@ -9,6 +9,7 @@ import { useStore } from '@/state/useStore';
 import { sendSignOut } from './sendSignOut';
 import {
   askForUserThunk,
+  changeProfileThunk,
   getUserThunk,
   signInWithAssertionThunk,
   signInWithPasswordThunk,
@@ -48,8 +49,8 @@ export function useUser() {
     getUser: () => dispatch(getUserThunk()),
     oauthAccounts: () => busy(apiCalls.oauthAccounts()),
     updateStoreUser: (user: User) => dispatch(storeUserThunk(user)),
-    updateUser: (user: UserChanges & { id: string }) =>
-      busy(dispatch(askForUserThunk((calls) => calls.updateUser(user.id, user)))),
+    updateUser: (changes: ProfileChanges & { id: string }) =>
+      busy(dispatch(changeProfileThunk(changes))),
     /** The new email address takes effect once it is confirmed. */
     updateEmail: (userId: string, password: string, newEmail: string) => {
       const email = newEmail.trim().toLowerCase();

@@ -14,6 +14,16 @@ test('accepting the terms without a connection signs out, and says why', async (
   expect(screen.getByText(/establish connection/)).toBeOnTheScreen();
 });
 
+test.each(['current_user', 'terms_accepted'])(
+  'accepting the terms opens the app although the answer lacks %s',
+  async (field) => {
+    const { server } = await openTerms();
+    server.faults.push({ method: 'PATCH', path: '/api/users/', omit: [field] });
+    fireEvent.press(await button('OK, got it'));
+    await button('Add your first list');
+  },
+);
+
 test('a user who does not accept the terms can sign out', async () => {
   const { server, store } = await openTerms();
   const { id } = store.getState().user;

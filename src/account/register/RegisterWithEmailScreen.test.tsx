@@ -56,6 +56,13 @@ test.each([
   expect(store.getState().appSettings.lastLoginEmail).toBe(email);
 });
 
+test('an invited registration signs in although its answer lacks the user', async () => {
+  const { server } = await fillIn('bo@example.com', [invitation]);
+  server.faults.push({ path: '/api/invited_users', omit: ['current_user'] });
+  await register();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('List'));
+});
+
 test('if only the sign-in after an invited registration fails, it is left to the login screen', async () => {
   const { server } = await fillIn('bo@example.com', [invitation]);
   server.faults.push({ path: '/oauth/token', status: 503 });

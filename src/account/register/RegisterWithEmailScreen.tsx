@@ -76,7 +76,8 @@ export function RegisterWithEmailScreen({
       // The server keeps it now, for whichever device the user signs in on.
       if (path) dispatch(deleteInviteToken());
       // The invitation has confirmed the address that it was mailed to.
-      const isConfirmed = current_user?.state === UserState.Confirmed;
+      const state = current_user?.state ?? (token ? UserState.Confirmed : undefined);
+      const isConfirmed = state === UserState.Confirmed;
       const signIn = () => loginWithPassword(email.toLowerCase(), password).catch(reportUnexpected);
       if (isConfirmed && (await signIn())) return;
       // Removes the registration screens from the stack, so that back skips them. By name, because

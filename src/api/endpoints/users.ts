@@ -79,7 +79,8 @@ export async function logout(api = Api.instance()) {
 
 // The signed-in user
 
-export type UserChanges = Partial<
+/** What users change themselves. */
+export type ProfileChanges = Partial<
   Pick<
     User,
     | 'id'
@@ -89,9 +90,10 @@ export type UserChanges = Partial<
     | 'city'
     | 'subscribed_for_updates'
     | 'terms_accepted'
-    | 'payment_onboarding_times_viewed'
   >
-> & {
+>;
+export type UserChanges = ProfileChanges & {
+  payment_onboarding_times_viewed?: number;
   /** Sent as an ISO timestamp, although the server returns Unix seconds. */
   payment_onboarding_last_shown_at?: string;
 };
