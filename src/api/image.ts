@@ -37,7 +37,7 @@ export class Image {
     const name = imageFilename(fileName, mimeType, field);
     await appendFile(form, field, { location, name, type: mimeType });
     const container = (await this.api.patch(this.route, form)).read(imageContainerShape);
-    return container.image ? container : undefined;
+    return Object.values(container.image ?? {}).some(Boolean) ? container : undefined;
   }
 
   async delete() {

@@ -128,10 +128,13 @@ describe('a queued picture', () => {
     expect(keptPictures.remove).toHaveBeenCalledWith(__filename);
   });
 
-  test('is shown from the server although the answer to its upload lacks it', async () => {
+  test.each([
+    ['it', ['image']],
+    ['its URLs', ['original', 'large', 'medium', 'small']],
+  ])('is shown from the server although the answer to its upload lacks %s', async (_, omit) => {
     const { server, create, replay, shown, queue } = await startQueue();
     await create(taxi(), picture);
-    server.faults.push({ method: 'PATCH', omit: ['image'] });
+    server.faults.push({ method: 'PATCH', omit });
     await replay();
     expect(queue()).toEqual([]);
     expect(getListItem(shown('taxi'))?.image.image?.small).toMatch(/^http/);
