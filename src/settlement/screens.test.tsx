@@ -226,6 +226,16 @@ test('the report is Dutch for a Dutch locale, and never in the other language', 
   await screen.findByText(/^Oops/);
 });
 
+test('the full settlement fetches one again that the server was still working out', async () => {
+  const { server, store } = await openApp(makeTrip());
+  const { id } = settleList(server, listId, { time: 1 });
+  const { settle } = await store.dispatch(getSettlementThunk(id));
+  const pending = { ...settle, state: 'pending', commitments: [] };
+  store.dispatch(updateOrAddListSettlement({ settle: pending }));
+  navigationRef.navigate('FullSettlement', { listId, settlementId: id });
+  await screen.findByText(/Ben owes/);
+});
+
 test('the full settlement does not write an older record over a newer one', async () => {
   const { server, store } = await openApp(makeTrip());
   const { id } = settleList(server, listId, { time: 1 });

@@ -83,13 +83,13 @@ export function FullSettlementScreen({ navigation, route }: ScreenProps<'FullSet
   );
 }
 
-/** Fetches what the store lacks: the settlement, and the members that its transactions name. */
+/** Fetches what the store lacks: the settlement with its commitments, and the members that its transactions name. */
 const ensureFullSettlementThunk =
   (listId: string, settlementId: string): AppThunk =>
   async (dispatch, getState) => {
-    const { settle } =
-      selectListSettlementsById(getState(), settlementId) ??
-      (await dispatch(getSettlementThunk(settlementId)));
+    const stored = selectListSettlementsById(getState(), settlementId);
+    const isReady = stored && !isPendingSettlement(stored);
+    const { settle } = isReady ? stored : await dispatch(getSettlementThunk(settlementId));
     const ids = settle.member_instances.map(({ member_instance }) => member_instance.member_id);
     await dispatch(ensureListMembersThunk(listId, ids));
   };
