@@ -6,7 +6,7 @@ import { markStale } from '@/state/slices/localSync';
 import { fetchAndStore, type Request } from '@/state/sync/fetchAndStore';
 import { dropList } from '@/state/sync/listViews';
 import { getListMemberThunk } from '@/state/sync/recordThunks';
-import { syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
+import { syncKeyForFriends, syncKeyForList, syncKeyForListBalance } from '@/state/sync/syncKeys';
 import type { AppThunk } from '@/state/types';
 import { hasListMembersSelector, listCurrentMemberSelector, listMemberSelector } from './selectors';
 
@@ -40,7 +40,11 @@ export const fetchAllListMembersThunk =
           const stored = listMembers[listId];
           return stored && Object.values({ ...stored.available, ...(all && stored.deleted) });
         },
-        store: (data) => addOrUpdateListMembers({ listId, data, resetAvailable: !all }),
+        store: (data) => [
+          addOrUpdateListMembers({ listId, data, resetAvailable: !all }),
+          // Somebody who has joined the list is a new contact, too.
+          markStale(syncKeyForFriends()),
+        ],
       }),
     );
     return members.sort((a, b) => a.member.nickname.localeCompare(b.member.nickname));

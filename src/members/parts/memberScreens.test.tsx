@@ -154,6 +154,17 @@ test('friends who joined after the last visit show up, never "no contacts yet"',
   expect(first).toHaveTextContent('Mila Novak');
 });
 
+test('somebody who has been seen on a list is among the contacts at once', async () => {
+  const { server, store } = await openSettings();
+  await store.dispatch(getFriendsThunk('', 1));
+  const zoe = makeUser({ first_name: 'Zoe', last_name: 'Aydin' });
+  fill(server, { users: [zoe], members: [makeMemberOf(trip, zoe)] });
+  await store.dispatch(fetchAllListMembersThunk(trip.id, false));
+  navigationRef.navigate('DirectPay', { screen: 'ChooseBeneficiary' });
+  // Contacts that count as fresh are fetched after 5.5 s, when a new row would move under the finger.
+  await screen.findByText('Zoe Aydin', {}, { timeout: 5000 });
+});
+
 test('a failed rename keeps the typed name, and blanks cannot be saved', async () => {
   const { server } = await openSettings();
   await press('Ben');
