@@ -53,6 +53,31 @@ test('two tabs share one offline queue', async ({ page: first, context, request 
   await expect(itemRow(second, 'Hotel')).toBeHidden();
 });
 
+test('a tab says that another one has deleted the waiting transaction that it corrects', async ({
+  page: first,
+  context,
+  request,
+}) => {
+  await openNewTrip(first, request);
+  await blockExpenses(first);
+  await startTransaction(first, 'Taxi', '30');
+  await press(first, 'Split equally');
+  await saveTransaction(first, 'Taxi');
+  const second = await context.newPage();
+  await blockExpenses(second);
+  await second.goto('/');
+  await openList(second, 'Trip');
+  for (const page of [first, second]) await openEditor(page, 'Taxi');
+  await press(first, 'Delete');
+  await press(first, 'Yes');
+  await expect(itemRow(first, 'Taxi')).toBeHidden();
+
+  await field(second, 'Description').fill('Night taxi');
+  await press(second, 'Save');
+  await expect(second.getByText('Expense deleted')).toBeVisible();
+  await expect(second.getByRole('tab', { name: 'Transactions' })).toBeVisible();
+});
+
 test('a tab shows its change of a transaction also if another tab sends it', async ({
   page: first,
   context,

@@ -40,15 +40,17 @@ export function EditTransactionScreen({
     isQueueListItemContainer(item) ? undefined : () => dispatch(getListItemThunk({ type, id })),
   );
   const [picture, setPicture] = useState<PictureChange>();
-  const { isDeleting, askToDelete } = useDeleteTransaction(item, type);
+  const { isDeleting, askToDelete, leaveDeleted } = useDeleteTransaction(item, type);
 
   const { save, isSaving } = useSave({
     kind: 'edit',
     picture,
     onRefused: fetchList,
     onSaved(_savedType, savedTo) {
+      // In another browser tab. Users who delete it in this one have left the form before.
+      if (savedTo === 'deleted') return onceInFront(navigation, () => leaveDeleted(listId));
       onceInFront(navigation, navigation.goBack);
-      if (savedTo !== 'deleted') showSuccess(t(texts.updated));
+      showSuccess(t(texts.updated));
     },
   });
 

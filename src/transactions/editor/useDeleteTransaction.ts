@@ -32,6 +32,13 @@ export function useDeleteTransaction(
   const showReason = useFailureToast();
   const [isDeleting, setIsDeleting] = useState(false);
 
+  /** Goes back to the list, and says that the item was deleted. */
+  function leaveDeleted(listId: string) {
+    const list = StackActions.popTo('List', { id: listId, screen: TabItems.Transactions });
+    onceInFront(navigation, () => leaveBy(list));
+    showSuccess(t(texts.deleted));
+  }
+
   const askToDelete = () =>
     showAlert(texts.deleteDialog, deleteItem, undefined, true).catch(giveUp);
 
@@ -41,10 +48,7 @@ export function useDeleteTransaction(
       setIsDeleting(false);
       return showFailure(t('toasts.error'));
     }
-    const { list_id: id } = getListItem(item);
-    const list = StackActions.popTo('List', { id, screen: TabItems.Transactions });
-    onceInFront(navigation, () => leaveBy(list));
-    showSuccess(t(texts.deleted));
+    leaveDeleted(getListItem(item).list_id);
   }
 
   function giveUp(error: unknown) {
@@ -53,5 +57,5 @@ export function useDeleteTransaction(
     showReason(error);
   }
 
-  return { isDeleting, askToDelete };
+  return { isDeleting, askToDelete, leaveDeleted };
 }
