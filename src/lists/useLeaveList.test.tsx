@@ -1,6 +1,7 @@
+import { CommonActions } from '@react-navigation/native';
 import { settleList } from '@server/settlement/settleList';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '@/shell/routing/navigationRef';
+import { dispatchToRootStack, navigationRef } from '@/shell/routing/navigationRef';
 import { pressAlertButton } from '@/testing/alerts';
 import { openApp } from '@/testing/openApp';
 import { makeTrip } from '@/testing/trip';
@@ -41,3 +42,35 @@ test('a list from which somebody else has removed the user can be left', async (
   await screen.findByText("You've left Trip");
   expect(store.getState().lists.ids).toEqual([]);
 });
+
+test.each([
+  ['somebody who has gone back to the list', [], () => navigationRef.goBack(), 'List'],
+  [
+    'somebody who has opened its groups',
+    [],
+    () => navigationRef.navigate('ManageGroups', { listId: 'trip' }),
+    'List',
+  ],
+  ['somebody who was filling in a form beneath the list', ['CreateList'], () => {}, 'Start'],
+] as const)(
+  'leaving closes the screens of the list for %s, and no form',
+  async (_, before, meanwhile, after) => {
+    const { server } = await openApp({ ...makeTrip(), expenses: [] });
+    for (const name of before) navigationRef.navigate(name);
+    for (const name of ['List', 'ListInfo']) {
+      dispatchToRootStack(CommonActions.navigate(name, { id: 'trip' }));
+    }
+    server.faults.push({ method: 'DELETE', path: '/api/members', delayMs: 300 });
+    await pressLast('Leave list');
+    await waitFor(() => pressAlertButton('Leave'));
+    await waitFor(() => expect(server.faults).toEqual([]));
+    meanwhile();
+
+    await screen.findByText("You've left Trip");
+    expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
+      'SignedIn',
+      ...before,
+    ]);
+    expect(navigationRef.getCurrentRoute()?.name).toBe(after);
+  },
+);

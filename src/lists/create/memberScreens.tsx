@@ -14,6 +14,6 @@ export function ListAddMembersScreen({ navigation, route }: CreateListProps<'Lis
   );
 }
 
-export const ListEditMemberScreen = ({ navigation, route }: CreateListProps<'ListEditMember'>) => (
-  <EditMemberForm {...route.params} onLeftList={() => navigation.goBack()} />
+export const ListEditMemberScreen = ({ route }: CreateListProps<'ListEditMember'>) => (
+  <EditMemberForm {...route.params} />
 );

@@ -1,7 +1,6 @@
 import type { List } from '@/api/records/lists';
 import { useTranslation } from '@/localisation/useTranslation';
 import { analytics } from '@/platform/services/analytics';
-import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
 import {
@@ -13,14 +12,10 @@ import { useLeaveList } from '../useLeaveList';
 
 export function LeaveList({ list }: { list: List }) {
   const { t } = useTranslation();
-  const navigation = useAppNavigation();
   const { showFailure } = useNotificationToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { leaveList, isLeaving } = useLeaveList(showActionSheet, {
-    onLeft() {
-      analytics.logEvent('list_leave', listEventProperties(list));
-      navigation.popToTop();
-    },
+    onLeft: () => analytics.logEvent('list_leave', listEventProperties(list)),
     onFailure: () => showFailure(t('toasts.error')),
   });
 

@@ -19,6 +19,7 @@ import { editListMemberSchema } from '@/money/forms/schemas';
 import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
+import { onceInFront } from '@/shell/routing/onceInFront';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
@@ -37,38 +38,34 @@ import { deleteListMemberThunk, updateListMemberThunk } from '../thunks';
 import { useListShare } from '../useListShare';
 import { Avatar } from './Avatar';
 
-type EditMemberFormProps = {
-  listId: string;
-  listMemberId: string;
-  /** Called after the user left the list. After saving or removing, the form goes back itself. */
-  onLeftList: () => void;
-};
+type EditMemberFormProps = { listId: string; listMemberId: string };
 
 /** The page that renames, invites or removes a member. It puts "Save" into the screen's header. */
-export function EditMemberForm({ listId, listMemberId, onLeftList }: EditMemberFormProps) {
+export function EditMemberForm({ listId, listMemberId }: EditMemberFormProps) {
   const list = useAppSelector((state) => selectList(state, listId))?.list;
   const member = useAppSelector((state) => listMemberSelector(state, listId, listMemberId))?.member;
   return (
     <Page variant={PageVariant.Secondary} useScrollView bounces>
       {/* Both are gone from the store while the screen closes after leaving the list. */}
-      {list && member && <Form list={list} member={member} onLeftList={onLeftList} />}
+      {list && member && <Form list={list} member={member} />}
     </Page>
   );
 }
 
-type FormProps = { list: List; member: ListMember; onLeftList: () => void };
+type FormProps = { list: List; member: ListMember };
 type Action = ActionContainer & { run: () => unknown };
 
-function Form({ list, member, onLeftList }: FormProps) {
+function Form({ list, member }: FormProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const close = () => onceInFront(navigation, () => navigation.goBack());
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showFailure } = useNotificationToast();
   const showSuccess = useSuccessToast();
   const { actionSheet, showActionSheet } = useActionSheet();
   const { handleWhatsappShare, handleListShare } = useListShare(list.id);
-  const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: onLeftList });
+  const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: close });
   const [fetchMember, { loading: isFetching }] = useMutation(getListMemberThunk);
   const [deleteMember, { loading: isRemoving }] = useMutation(deleteListMemberThunk);
   const isYou = useAppSelector(({ user }) => user.id === member.user_id);
@@ -83,8 +80,6 @@ function Form({ list, member, onLeftList }: FormProps) {
   const { isDirty, isValid, isSubmitting } = formState;
   const isBusy = isLeaving || isFetching || isRemoving || isSubmitting;
   const eventProperties = { ...listEventProperties(list), member_id: member.id };
-
-  const close = () => navigation.isFocused() && navigation.goBack();
 
   const save = handleSubmit(async ({ nickname }) => {
     if (nickname !== member.nickname) {

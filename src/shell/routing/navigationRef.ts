@@ -24,3 +24,11 @@ export const isFormOpen = (start?: number) => includeForm(rootRoutes().slice(sta
  */
 export const leaveBy = (action: NavigationAction) =>
   dispatchToRootStack(includeForm(rootRoutes().slice(0, -1), true) ? StackActions.pop() : action);
+
+/** Closes the screens of a record that is gone, also beneath others. Forms stay, with what was typed. */
+export function closeScreensOf(id: string) {
+  for (const route of rootRoutes()) {
+    if (!Object.values(route.params ?? {}).includes(id) || includeForm([route])) continue;
+    dispatchToRootStack({ ...StackActions.pop(), source: route.key });
+  }
+}
