@@ -196,6 +196,20 @@ test('a beneficiary without PayPal closes the payment and can be reminded', asyn
   await expectClosed();
 });
 
+test('a refusal that arrives under another screen is shown at the return to the payment', async () => {
+  const { server, open } = await start((noor) => [makePayPalAccount(noor)]);
+  server.faults.push({ method: 'POST', path: '/api/', delayMs: 500 });
+  open('PayPal');
+  await waitFor(() => expect(server.faults).toEqual([]));
+  navigationRef.navigate('PaymentMethods');
+  await waitFor(() => expect(server.requests.filter(({ status }) => !status)).toEqual([]));
+  await expectQuiet(server);
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+  navigationRef.goBack();
+  await expectAlert("Can't pay member");
+  await expectClosed();
+});
+
 describe('a payment that is closed while it is sent', () => {
   const CANCELLED = 'The payment was cancelled.';
   const PROCESSING = 'Your payment is being processed.';

@@ -7,7 +7,9 @@ import type {
   MethodFundingOptions,
 } from '@/api/records/fundingOptions';
 import { useTranslation } from '@/localisation/useTranslation';
+import { untilInFront } from '@/shell/routing/onceInFront';
 import type { PaymentParams } from '@/shell/routing/screenParams';
+import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch } from '@/state/hooks';
 import type { AppThunk } from '@/state/types';
@@ -54,6 +56,7 @@ type Options = {
 export function usePayment({ params, method, onRefusal, onClose }: Options) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
+  const root = useAppNavigation();
   const { showAlertNoTranslation } = useAlert();
   const showError = useFailureToast();
   const [preparation, setPreparation] = useState<Preparation>({ loading: true });
@@ -61,7 +64,7 @@ export function usePayment({ params, method, onRefusal, onClose }: Options) {
 
   const getOffer = useEffectEvent(() => dispatch(getOfferThunk(params, method)));
 
-  const accept = useEffectEvent(({ payee, entry }: Offer) => {
+  const accept = useEffectEvent(async ({ payee, entry }: Offer) => {
     const { status, status_message, beneficiary_account, available_options } = entry;
     const [first, ...others] = available_options;
     if (status === FundingOptionStatus.Ok && first) {
@@ -72,6 +75,7 @@ export function usePayment({ params, method, onRefusal, onClose }: Options) {
     const refusal =
       status === FundingOptionStatus.Ok ? FundingOptionStatus.BeneficiaryNoAccount : status;
     setPreparation({ loading: false, refusal });
+    await untilInFront(root);
     if (refusal !== FundingOptionStatus.Error) return onRefusal(refusal, payee);
 
     const body = status_message ?? t('toasts.api_error.generic_error');
