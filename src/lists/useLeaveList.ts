@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { UnauthorizedError } from '@/api/errors';
 import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -6,6 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
 import { closeScreensOf } from '@/shell/routing/navigationRef';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppSelector } from '@/state/hooks';
 import { useMutation } from '@/state/useMutation';
@@ -26,7 +26,7 @@ export function useLeaveList(
 ) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
-  const screen = useNavigation();
+  const isInFront = useIsInFront();
   const { showAlert } = useAlert();
   const { showSuccess } = useNotificationToast();
   const userId = useAppSelector(({ user }) => user.id);
@@ -75,11 +75,12 @@ export function useLeaveList(
     fetchOwnMember(listId, userId, true).then(
       ({ member, permissions }) => {
         // On a slow line, the question would stand over another list, and seem to mean that one.
-        if (!screen.isFocused()) return;
+        if (!isInFront()) return;
         if (permissions?.delete) confirm(listId, listName, false);
         else warn(member, listName);
       },
       (error) => {
+        if (!isInFront()) return reportUnexpected(error);
         // Somebody else has removed the user already. Leaving then removes the list from the store.
         if (error instanceof UnauthorizedError) confirm(listId, listName, false);
         else handleFailure(error);

@@ -2,10 +2,13 @@ import { useRef, useState } from 'react';
 import type { ListInvitation } from '@/api/records/members';
 import { useTranslation } from '@/localisation/useTranslation';
 import { shareOnWhatsApp } from '@/platform/links/whatsApp';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useShare } from '@/shell/toasts/useShare';
 import { useMutation } from '@/state/useMutation';
 import { createListInvitationThunk } from './thunks';
+
+type InvitationText = { title: string; message: string };
 
 /**
  * Shares the invitation link of any list.
@@ -15,6 +18,7 @@ export function useShareInvitation({ isRemembered = false } = {}) {
   const { t } = useTranslation();
   const [createInvitation, { loading }] = useMutation(createListInvitationThunk);
   const share = useShare();
+  const isInFront = useIsInFront();
   const showError = useFailureToast();
   const remembered = useRef<ListInvitation>(undefined);
 
@@ -30,13 +34,15 @@ export function useShareInvitation({ isRemembered = false } = {}) {
     };
   }
 
+  const sharing = (send: (text: InvitationText) => Promise<unknown>) => (listId: string) =>
+    invitationText(listId)
+      .then((text) => isInFront() && send(text))
+      .catch(showError);
+
   return {
     isFetching: loading,
-    shareList: (listId: string) => invitationText(listId).then(share).catch(showError),
-    shareListOnWhatsApp: (listId: string) =>
-      invitationText(listId)
-        .then(({ message }) => shareOnWhatsApp(message))
-        .catch(showError),
+    shareList: sharing(share),
+    shareListOnWhatsApp: sharing(({ message }) => shareOnWhatsApp(message)),
   };
 }
 

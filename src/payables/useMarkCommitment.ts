@@ -1,5 +1,7 @@
 import { PayableState } from '@/api/entities/enumerations';
 import { useTranslation } from '@/localisation/useTranslation';
+import { isFormOpen } from '@/shell/routing/navigationRef';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch } from '@/state/hooks';
@@ -12,14 +14,18 @@ export function useMarkCommitment() {
   const dispatch = useAppDispatch();
   const { showSuccess, showFailure } = useNotificationToast();
   const showError = useFailureToast();
+  const isInFront = useIsInFront();
+
+  /** `useSuccessToast` would also tell it over a form, because the payments tab stays open beneath. */
+  const tell = (text: string) => (isInFront() || !isFormOpen()) && showSuccess(text);
 
   return (id: string, state: 'paid' | 'unpaid') =>
     dispatch(markCommitmentThunk(id, state)).then((container) => {
       const commitment = container?.commitment;
       if (!commitment) showFailure(t('toasts.api_error.generic_error'));
-      else if (isPaidOrMarked(commitment.state)) showSuccess(t('toasts.transactions.marked_paid'));
+      else if (isPaidOrMarked(commitment.state)) tell(t('toasts.transactions.marked_paid'));
       else if (commitment.state === PayableState.Unpaid) {
-        showSuccess(t('toasts.transactions.marked_unpaid'));
+        tell(t('toasts.transactions.marked_unpaid'));
       }
       return commitment;
     }, showError);

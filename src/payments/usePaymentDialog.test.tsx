@@ -1,3 +1,4 @@
+import { NavigationContainer } from '@react-navigation/native';
 import type { Records } from '@server/store/database';
 import { euros, makeBankAccount, makePayPalAccount, makeUser } from '@server/store/records';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
@@ -32,7 +33,7 @@ async function start(accounts: Accounts, { isSignedIn = true } = {}) {
     wrapper: ({ children }: PropsWithChildren) => (
       <Provider store={store}>
         <NotificationToastProvider>
-          {children}
+          <NavigationContainer>{children}</NavigationContainer>
           <NotificationToast />
         </NotificationToastProvider>
       </Provider>

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { postRemindersApi } from '@/api/endpoints/payables';
 import { FinancialAccountPaymentMethod, ReminderType } from '@/api/entities/enumerations';
 import { PAYMENT_METHOD_ALL } from '@/api/entities/paymentMethods';
@@ -10,6 +10,7 @@ import { truncateNickname } from '@/api/truncateNickname';
 import { useTranslation } from '@/localisation/useTranslation';
 import { dispatchToRootStack } from '@/shell/routing/navigationRef';
 import type { PaymentMethodRoute } from '@/shell/routing/routes';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { isLoggedInSelector } from '@/state/slices/user';
@@ -40,15 +41,21 @@ export type Payee = { userId: string; name: string; amount: Amount };
 
 /**
  * The checks before a payment or a payment request. They never reject: one that answers false has
- * told the user why, and has waited for its dialog to close.
+ * told the user why, unless they have left meanwhile, and has waited for its dialog to close.
  */
 export function usePaymentDialog() {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector(isLoggedInSelector);
-  const { showAlert } = useAlert();
+  const { showAlert: ask } = useAlert();
   const { showSuccess, showFailure } = useNotificationToast();
   const [isLoading, setIsLoading] = useState(false);
+  const isInFront = useIsInFront();
+  // A refused PayPal payment closes its screen before the check, and still asks.
+  const canBeLeft = useRef(false);
+
+  const showAlert: typeof ask = async (...question) =>
+    isInFront() || !canBeLeft.current ? ask(...question) : undefined;
 
   function fail(error: unknown) {
     reportUnexpected(error);
@@ -59,6 +66,7 @@ export function usePaymentDialog() {
   }
 
   function whileLoading(check: Promise<boolean>) {
+    canBeLeft.current = isInFront();
     setIsLoading(true);
     return check.catch(fail).finally(() => setIsLoading(false));
   }
@@ -138,15 +146,15 @@ export function usePaymentDialog() {
   }
 
   return {
-    /** True while `checkPaymentMethod` runs, also while its dialog is open. */
+    /** True while a check runs, also while its dialog is open. */
     isLoading,
     /** Whether a payment with this method can start. `onConnectPayPal` leads the payer there. */
     checkPaymentMethod,
     /** Whether the beneficiary can receive money in any way. */
-    checkPaymentMethodsForBeneficiary: (payee: Payee) => checkBeneficiary(payee).catch(fail),
+    checkPaymentMethodsForBeneficiary: (payee: Payee) => whileLoading(checkBeneficiary(payee)),
     /** Whether the user can receive money. `onConnect` leads to the payment methods. */
     checkPaymentMethodsForCurrentUser: (onConnect: () => void) =>
-      checkCurrentUser(onConnect).catch(fail),
+      whileLoading(checkCurrentUser(onConnect)),
     showBeneficiaryNoPaymentMethodsDialog,
   };
 }

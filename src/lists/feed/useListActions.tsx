@@ -5,6 +5,7 @@ import { useTranslation } from '@/localisation/useTranslation';
 import { ensureListMembersThunk } from '@/members/thunks';
 import { useShareInvitation } from '@/members/useListShare';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
 import { useActionSheet } from '@/ui/dialogs/useActionSheet';
@@ -23,6 +24,7 @@ const shorten = (name: string) =>
 export function useListActions(mode: ListListMode) {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
+  const isInFront = useIsInFront();
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const showError = useFailureToast();
@@ -33,10 +35,13 @@ export function useListActions(mode: ListListMode) {
   const isArchived = mode === ListListMode.Archived;
 
   const withMembers = (listId: string, goOn: () => void) =>
-    dispatch(ensureListMembersThunk(listId)).then(goOn, (error) => {
-      reportUnexpected(error);
-      showAlert('dialog.network_error');
-    });
+    dispatch(ensureListMembersThunk(listId)).then(
+      () => isInFront() && goOn(),
+      (error) => {
+        reportUnexpected(error);
+        if (isInFront()) showAlert('dialog.network_error');
+      },
+    );
 
   /** Resets the stack, so that going back leads to the list's settings and then to the list. */
   function openAddMembers(listId: string) {

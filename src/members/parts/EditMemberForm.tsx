@@ -20,6 +20,7 @@ import { useFormProxy } from '@/money/forms/useFormProxy';
 import { analytics } from '@/platform/services/analytics';
 import { useSaveButton } from '@/shell/headers/useSaveButton';
 import { onceInFront } from '@/shell/routing/onceInFront';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useFormFailureToast } from '@/shell/toasts/useFormFailureToast';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
@@ -58,13 +59,14 @@ type Action = ActionContainer & { run: () => unknown };
 function Form({ list, member }: FormProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const isInFront = useIsInFront();
   const close = () => onceInFront(navigation, () => navigation.goBack());
   const dispatch = useAppDispatch();
   const { showAlert } = useAlert();
   const { showFailure } = useNotificationToast();
   const showSuccess = useSuccessToast();
   const { actionSheet, showActionSheet } = useActionSheet();
-  const { handleWhatsappShare, handleListShare } = useListShare(list.id);
+  const { awaitedBy, handleWhatsappShare, handleListShare } = useListShare(list.id);
   const { leaveList, isLeaving } = useLeaveList(showActionSheet, { onLeft: close });
   const [fetchMember, { loading: isFetching }] = useMutation(getListMemberThunk);
   const [deleteMember, { loading: isRemoving }] = useMutation(deleteListMemberThunk);
@@ -110,6 +112,7 @@ function Form({ list, member }: FormProps) {
   // Others may have changed the member's balance since it was stored, for example by settling.
   const askToRemove = () =>
     fetchMember(list.id, member.id, handledByCaller).then(({ member: fresh, permissions }) => {
+      if (!isInFront()) return;
       if (fresh.deleted_at) close();
       else if (permissions?.delete) showAlert('dialog.remove_list', remove, undefined, true);
       else showAlert('dialog.not_settled');
@@ -150,7 +153,11 @@ function Form({ list, member }: FormProps) {
       {[...(member.user_id === null ? invitations : []), removal].map((row) => (
         <Fragment key={row.action.id}>
           <GenericSeparator />
-          <ActionListCell container={row} isBusy={isBusy} onPress={row.run} />
+          <ActionListCell
+            container={row}
+            isBusy={isBusy || awaitedBy !== undefined}
+            onPress={row.run}
+          />
         </Fragment>
       ))}
       <GenericSeparator />

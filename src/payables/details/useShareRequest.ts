@@ -9,6 +9,7 @@ import { analytics } from '@/platform/services/analytics';
 import { untilInFront } from '@/shell/routing/onceInFront';
 import { TabRoute } from '@/shell/routing/routes';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useFailureToast } from '@/shell/toasts/useFailureToast';
 import { useShare } from '@/shell/toasts/useShare';
 import { useAppDispatch } from '@/state/hooks';
@@ -46,6 +47,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
   const { formatAmount } = useFormat();
   const dispatch = useAppDispatch();
   const navigation = useAppNavigation();
+  const isInFront = useIsInFront();
   const { showAlert } = useAlert();
   const share = useShare();
   const showError = useFailureToast();
@@ -99,7 +101,7 @@ export function useShareRequest(container: RequestablePayable, onRequest: () => 
     const canReceive = await preparing(
       checkPaymentMethodsForCurrentUser(() => resetToPaymentMethods(TabRoute.Payment)),
     );
-    if (!canReceive) return;
+    if (!canReceive || !isInFront()) return;
     showActionSheet({
       label: t('signed_in.payment_request.share_request'),
       options: [

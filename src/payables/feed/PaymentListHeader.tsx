@@ -4,6 +4,7 @@ import { tId } from '@/api/configuration';
 import { useTranslation } from '@/localisation/useTranslation';
 import { usePaymentDialog } from '@/payments/usePaymentDialog';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useLock } from '@/state/useLock';
 import { AddFab } from '@/ui/controls/AddFab';
 import { ActionBottomSheet } from '@/ui/dialogs/ActionBottomSheet';
@@ -11,6 +12,7 @@ import type { GenericBottomSheetHandle } from '@/ui/dialogs/GenericBottomSheet';
 import { Icon, type IconName } from '@/ui/Icon';
 import { IconPlate } from '@/ui/rows/IconPlate';
 import { PressableRow } from '@/ui/rows/PressableRow';
+import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { useTheme } from '@/ui/theme/useTheme';
 
@@ -18,17 +20,8 @@ import { useTheme } from '@/ui/theme/useTheme';
 export function PaymentListHeader() {
   const { t } = useTranslation();
   const navigation = useAppNavigation();
-  const { checkPaymentMethodsForCurrentUser } = usePaymentDialog();
   const sheet = useRef<GenericBottomSheetHandle>(null);
   const title = t('signed_in.awaiting.sheet.title');
-
-  const request = useLock(async () => {
-    const canReceive = await checkPaymentMethodsForCurrentUser(() =>
-      navigation.navigate('PaymentMethods'),
-    );
-    sheet.current?.close();
-    if (canReceive) navigation.navigate('SinglePaymentRequest');
-  });
 
   function pay(params?: { screen: 'QRCode' }) {
     sheet.current?.close();
@@ -47,12 +40,7 @@ export function PaymentListHeader() {
         <Text size={20} role="heading" style={styles.title}>
           {title}
         </Text>
-        <Option
-          name="create_payment_request"
-          icon="arrowLeft"
-          color="secondary"
-          onPress={request}
-        />
+        <RequestOption onClose={() => sheet.current?.close()} />
         <Option name="new_payment" icon="arrowRight" color="primary" onPress={() => pay()} />
         <Option
           name="qr_pay"
@@ -65,18 +53,50 @@ export function PaymentListHeader() {
   );
 }
 
+/** Its check belongs to the sheet, so closing that calls the request off. */
+function RequestOption({ onClose }: { onClose: () => void }) {
+  const navigation = useAppNavigation();
+  const { isLoading, checkPaymentMethodsForCurrentUser } = usePaymentDialog();
+  const isInFront = useIsInFront();
+
+  const request = useLock(async () => {
+    const canReceive = await checkPaymentMethodsForCurrentUser(() =>
+      navigation.navigate('PaymentMethods'),
+    );
+    if (!isInFront()) return;
+    onClose();
+    if (canReceive) navigation.navigate('SinglePaymentRequest');
+  });
+
+  return (
+    <Option
+      name="create_payment_request"
+      icon="arrowLeft"
+      color="secondary"
+      isBusy={isLoading}
+      onPress={request}
+    />
+  );
+}
+
 type OptionProps = {
   name: 'create_payment_request' | 'new_payment' | 'qr_pay';
   icon: IconName;
   color: 'primary' | 'secondary' | 'quaternary';
+  isBusy?: boolean;
   onPress: () => void;
 };
 
-function Option({ name, icon, color, onPress }: OptionProps) {
+function Option({ name, icon, color, isBusy, onPress }: OptionProps) {
   const { t } = useTranslation();
   const { button, border } = useTheme().colors;
   return (
-    <PressableRow onPress={onPress} style={[styles.option, { borderColor: border.primary }]}>
+    <PressableRow
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={onPress}
+      style={[styles.option, { borderColor: border.primary }]}
+    >
       <IconPlate color={button[color].normal.background}>
         <Icon name={icon} size={16} color={button.secondary.normal.foreground} />
       </IconPlate>
@@ -86,6 +106,7 @@ function Option({ name, icon, color, onPress }: OptionProps) {
           {t(`signed_in.awaiting.sheet.${name}_subtitle`)}
         </Text>
       </View>
+      {isBusy && <Spinner />}
     </PressableRow>
   );
 }

@@ -18,6 +18,7 @@ import { ListItemSortType } from '@/api/entities/enumerations';
 import { getListInfoThunk } from '@/lists/thunks';
 import { selectListPaymentItemById } from '@/payables/selectors';
 import { analytics } from '@/platform/services/analytics';
+import { showPlatformAlert } from '@/platform/views/alert';
 import { navigationRef } from '@/shell/routing/navigationRef';
 import type { MemberPaymentParams } from '@/shell/routing/screenParams';
 import { lastAlert, pressAlertButton } from '@/testing/alerts';
@@ -506,6 +507,23 @@ test('"Cancel" takes back what has not been sent yet', async () => {
   await waitFor(() => expect(isAsked()).toBe(false));
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(server.listPayments.size).toBe(0);
+});
+
+test.each([
+  ['an exchange rate', undefined],
+  ['the lack of one', 400],
+] as const)('"Pay" opens nothing above another screen after a wait for %s', async (_, status) => {
+  const { server } = await openForm('CreatePayment');
+  server.faults.push({ path: '/api/exchange_rates', delayMs: 1000, times: 9, status });
+  await chooseCurrency('USD');
+  await typeAmount('5');
+  jest.mocked(showPlatformAlert).mockClear();
+  await press('Pay');
+  navigationRef.navigate('PaymentMethods');
+  await waitFor(() => expect(server.requests.filter((one) => !one.status)).toEqual([]));
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(showPlatformAlert).not.toHaveBeenCalled();
+  expect(screen.queryByText('iDEAL', { includeHiddenElements: true })).toBeNull();
 });
 
 test('a form whose transfer was recorded beneath another screen closes at the return to it', async () => {

@@ -17,6 +17,7 @@ import { isFormOpen } from '@/shell/routing/navigationRef';
 import { onceInFront } from '@/shell/routing/onceInFront';
 import type { AppParams } from '@/shell/routing/screenParams';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
+import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
 import { useSuccessToast } from '@/shell/toasts/useSuccessToast';
 import { useAppDispatch, useAppSelector } from '@/state/hooks';
@@ -75,6 +76,7 @@ export function useMemberPaymentActions(
   }, [dispatch, list.id, userId]);
 
   const isOpen = useIsOpen();
+  const isInFront = useIsInFront();
   const [isSending, setIsSending] = useState(false);
   const target = findByIsoOrDefault(list.currency);
   const tooSmall = t('signed_in.expenses.amount_min', {
@@ -128,7 +130,7 @@ export function useMemberPaymentActions(
     const { fractional, currency, description = '' } = values;
     const rate = await dispatch(getExchangeRateThunk(currency, list.currency));
     if (rate < 0) {
-      showAlert('dialog.network_error');
+      if (isInFront()) showAlert('dialog.network_error');
       return undefined;
     }
     return {
@@ -184,7 +186,7 @@ export function useMemberPaymentActions(
   const pay = submit(async (values) => {
     const transfer = await toPayableTransfer(values);
     // Not awaited: the buttons aren't busy while the sheet is open.
-    if (transfer) chooseMethodAndPay(transfer);
+    if (transfer && isInFront()) chooseMethodAndPay(transfer);
   });
 
   const request = submit(async (values) => {
