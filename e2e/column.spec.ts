@@ -30,7 +30,8 @@ test('in a wide window the app stands in one centred column and measures by it',
   });
 
   await test.step('a sheet stays in the column, and a click beside the column closes it', async () => {
-    await press(page, 'More');
+    // While the button still moves, Playwright would scroll the list, which closes the row.
+    await page.getByRole('button', { name: 'More', exact: true }).click({ scroll: 'none' });
     await edgesOf(page.getByRole('dialog').getByRole('button', { name: 'Cancel' })).toEqual(COLUMN);
     await page.mouse.click(100, 800);
     await expect(page.getByRole('dialog')).toHaveCount(0);
