@@ -5,6 +5,7 @@ import {
   makeSinglePaymentRequest,
   makeUser,
 } from '@server/store/records';
+import { now } from '@server/store/time';
 import { makeDebts } from '@server/testing/debts';
 import { range } from 'es-toolkit/math';
 import { apiClient } from '@/api/apiClient';
@@ -95,7 +96,7 @@ describe('a new payable above the stored pages', () => {
     for (const index of range(pages * 30 - 10)) add(1000 + index);
     const fetch = (page: number) => store.dispatch(getPayableItemsThunk('all', page, false));
     for (const page of range(1, pages + 1)) await fetch(page);
-    const expected = [add(2 ** 31), ...shown('all')];
+    const expected = [add(now() + 1), ...shown('all')];
     return { server, fetch, shown: () => shown('all'), expected };
   }
 
