@@ -1,7 +1,7 @@
 import { cancelPayment, completeDuePayments, startPayment } from '@server/payments/paymentStates';
 import { settleList } from '@server/settlement/settleList';
 import type { Database } from '@server/store/database';
-import { euros, makeExpense, makeUser } from '@server/store/records';
+import { euros, makeBankAccount, makeExpense, makeMember, makeUser } from '@server/store/records';
 import { makeDebts } from '@server/testing/debts';
 import { range } from 'es-toolkit/math';
 import { apiCalls } from '@/api/apiCalls';
@@ -30,8 +30,8 @@ async function start() {
   const countSettles = () => server.settles.where((settle) => settle.list_id === listId).length;
 
   /** From a new form to the bank's page. */
-  async function pay(params: PaymentParams, fractional = 2000) {
-    const { funding_options } = await apiCalls.createFundingOptionsApi(ben.id, euros(fractional));
+  async function pay(params: PaymentParams, fractional = 2000, payee = ben) {
+    const { funding_options } = await apiCalls.createFundingOptionsApi(payee.id, euros(fractional));
     const option = funding_options.ideal.available_options[0]?.funding_option.id ?? '';
     return store.dispatch(createCheckout(params, 'ideal')(option));
   }
@@ -45,6 +45,7 @@ async function start() {
     description = 'Lunch',
     settlesCount = countSettles(),
     form = openForm(),
+    payeeId = beneficiaryMemberId,
   ) =>
     pay(
       {
@@ -53,7 +54,7 @@ async function start() {
         listId,
         settlesCount,
         payerMemberId,
-        beneficiaryMemberId,
+        beneficiaryMemberId: payeeId,
         description,
         sourceFractional: fractional,
         sourceCurrency: 'EUR',
@@ -63,11 +64,11 @@ async function start() {
       },
       fractional,
     );
-  async function payDirectly(form = openForm()) {
+  async function payDirectly(form = openForm(), payee = ben) {
     const { direct_payable } = await store.dispatch(
-      changePayable((calls) => calls.createDirectPayableApi(ben.id, 'Lunch', euros(2000))),
+      changePayable((calls) => calls.createDirectPayableApi(payee.id, 'Lunch', euros(2000))),
     );
-    return pay({ directPayableId: direct_payable.id, ...form });
+    return pay({ directPayableId: direct_payable.id, ...form }, 2000, payee);
   }
   /** Shows the list's first page. */
   const openList = () =>
@@ -140,13 +141,20 @@ test.each([
   },
 );
 
-test('another amount or message is another payment', async () => {
-  const { server, payMember, transfers } = await start();
-  const first = await payMember();
-  startPayment(server, first.payment.id, 60_000);
+test('another person, amount or message is another payment', async () => {
+  const { server, payMember, payDirectly, transfers } = await start();
+  const cas = server.users.put(makeUser());
+  server.financialAccounts.put(makeBankAccount(cas));
+  // Uses Ben's bank account, too.
+  const other = server.members.put(makeMember({ list_id: listId, user_id: ben.id }));
+  const transfer = await payMember();
+  const direct = await payDirectly();
+  for (const { payment } of [transfer, direct]) startPayment(server, payment.id, 60_000);
   await payMember(2100);
   await payMember(2000, 'Dinner');
-  expect(transfers()).toHaveLength(3);
+  await payMember(2000, 'Lunch', undefined, undefined, other.id);
+  expect(transfers()).toHaveLength(4);
+  expect((await payDirectly(undefined, cas)).id).not.toBe(direct.id);
 });
 
 test('who knew that a payment was under way can pay the same again when it has arrived', async () => {

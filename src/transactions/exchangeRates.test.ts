@@ -42,4 +42,5 @@ test.each([
   }));
   server.faults.push({ path: '/api/exchange_rates', status: 200, body: { data } });
   expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBe(-1);
+  expect(await store.dispatch(getExchangeRateThunk('EUR', 'USD'))).toBe(-1);
 });

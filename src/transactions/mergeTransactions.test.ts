@@ -78,6 +78,12 @@ test.each<[string, TransactionAction[], TransactionAction[], object]>([
     { name: 'Supper', category_id: 2, category_source: 'user_defined' },
   ],
   [
+    'the category that I have picked, though they have picked another',
+    [category(1, 'user_defined')],
+    [category(2, 'user_defined')],
+    { category_id: 1 },
+  ],
+  [
     'the category that my description suggests, not the one that theirs does',
     [describeAs('Supper'), category(1, 'suggested')],
     [describeAs('Lunch'), category(2, 'suggested')],

@@ -163,11 +163,13 @@ describe('on an open request', () => {
       financialAccounts: [makeBankAccount(ben)],
     });
     const amount = euros(1250);
-    const { id: singlePaymentRequestId } = addSingleRequest(server, ben, { amount });
+    const request = addSingleRequest(server, ben, { amount });
     const { ideal } = (await apiCalls.createFundingOptionsApi(ben.id, amount)).funding_options;
     const option = ideal.available_options[0]?.funding_option.id ?? '';
-    const params = { singlePaymentRequestId, amount, message: '', ...opening };
-    const pay = () => store.dispatch(createCheckout(params, 'ideal')(option));
+    const pay = (singlePaymentRequestId = request.id) => {
+      const params = { singlePaymentRequestId, amount, message: '', ...opening };
+      return store.dispatch(createCheckout(params, 'ideal')(option));
+    };
     return { server, store, pay, first: await pay() };
   }
 
@@ -176,6 +178,13 @@ describe('on an open request', () => {
     startPayment(server, first.payment.id, 600_000);
     expect(await pay()).toMatchObject({ id: first.id, payment: { state: 'processing' } });
     expect(server.payments.size).toBe(1);
+  });
+
+  test('one that is under way does not stand for the same amount of another request', async () => {
+    const { server, pay, first } = await begin();
+    startPayment(server, first.payment.id, 600_000);
+    const { id } = addSingleRequest(server, ben, { amount: euros(1250) });
+    expect((await pay(id)).id).not.toBe(first.id);
   });
 
   test('one that was only begun does not block another', async () => {

@@ -96,6 +96,8 @@ async function chooseCurrency(currency: string) {
   navigationRef.setParams({ currency });
   await screen.findByRole('button', { name: `Currency: ${currency}` });
 }
+const pickMember = async (name: string) =>
+  fireEvent.press(await screen.findByRole('radio', { name }));
 /** The first request fetches the missing list, the second refreshes it as the form opens. */
 const untilListIsFresh = ({ requests }: Awaited<ReturnType<typeof openForm>>['server']) =>
   waitFor(() => {
@@ -121,23 +123,22 @@ test('the suggested amount follows the picked member and the currency', async ()
   await expectAmount('6.00');
   await setRates(store, { JPY: '200' });
 
-  const pick = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
   await press('Pay to: Ben');
   const rows = await screen.findAllByRole('radio', { name: /^(Ben|Cleo|Dirk)$/ });
   screen.getByRole('radio', { name: 'Ben', checked: true });
   ['Ben', 'Cleo', 'Dirk'].forEach((name, index) => {
     expect(rows[index]).toHaveTextContent(name, { exact: false });
   });
-  await pick('Cleo');
+  await pickMember('Cleo');
   await expectAmount('2.50');
 
   await press('Pay to: Cleo');
-  await pick('Dirk');
+  await pickMember('Dirk');
   await screen.findByRole('button', { name: 'Pay to: Dirk' });
   await expectAmount('2.50');
 
   await press('Pay to: Dirk');
-  await pick('Ben');
+  await pickMember('Ben');
   await chooseCurrency('JPY');
   await expectAmount('1200');
 });
@@ -316,6 +317,19 @@ const REQUEST = '/api/list_payments/';
 /** After a failure the app looks for what was created. */
 const NO_LOOK: Fault = { method: 'GET', path: '/api/list_payments/', status: 503 };
 
+/** The server makes the transfer, but the app doesn't learn of it. */
+async function pressWithoutAnswer(
+  { faults }: Awaited<ReturnType<typeof openForm>>['server'],
+  button: string,
+  amount: string,
+  path = TRANSFER,
+) {
+  faults.push({ method: 'POST', path, drop: 'answer' }, { ...NO_LOOK });
+  await typeAmount(amount);
+  await press(button);
+  await screen.findByText(/establish connection/);
+}
+
 describe.each([
   ['a lost request', { drop: 'request' }],
   ['a lost response', { drop: 'answer' }],
@@ -376,10 +390,7 @@ test.each([
 ])('after an unknown outcome of "%s", another amount corrects it', async (button, state) => {
   const { server } = await openForm('CreatePaymentRequest');
   const path = button === 'Send request' ? REQUEST : TRANSFER;
-  server.faults.push({ method: 'POST', path, drop: 'answer' }, { ...NO_LOOK });
-  await typeAmount('20');
-  await press(button);
-  await screen.findByText(/establish connection/);
+  await pressWithoutAnswer(server, button, '20', path);
 
   await typeAmount('25');
   await press(button);
@@ -388,6 +399,24 @@ test.each([
     { state, amount: euros(2500), source_amount: euros(2500) },
   ]);
 });
+
+test.each([
+  ['CreatePayment', 'Pay to: Ben', { payer_id: 'ana', beneficiary_id: 'cleo' }],
+  ['CreatePaymentRequest', 'Request from: Ben', { payer_id: 'cleo', beneficiary_id: 'ana' }],
+] as const)(
+  'in %s, after an unknown outcome, another member corrects it',
+  async (name, memberField, people) => {
+    const { server } = await openForm(name, { enableMemberPicker: true });
+    await pressWithoutAnswer(server, 'Mark as paid', '20');
+
+    await press(memberField);
+    await pickMember('Cleo');
+    await typeAmount('20');
+    await press('Mark as paid');
+    await expectScreen('ListPaymentTransaction');
+    expect(server.listPayments.where()).toMatchObject([people]);
+  },
+);
 
 test('a correction stays that is made while the app looks for a transfer', async () => {
   const { server } = await openForm('CreatePayment');
@@ -407,10 +436,7 @@ test('a correction stays that is made while the app looks for a transfer', async
 
 test('a form opened anew goes on with a transfer whose response was lost, but only once', async () => {
   const { server } = await openForm('CreatePayment');
-  server.faults.push({ method: 'POST', path: TRANSFER, drop: 'answer' }, { ...NO_LOOK });
-  await typeAmount('5');
-  await press('Mark as paid');
-  await screen.findByText(/establish connection/);
+  await pressWithoutAnswer(server, 'Mark as paid', '5');
 
   for (const transfers of [1, 2]) {
     await openFormAnew();
@@ -421,6 +447,18 @@ test('a form opened anew goes on with a transfer whose response was lost, but on
   }
 });
 
+test('a form opened for another member makes a transfer of its own after a lost response', async () => {
+  const { server } = await openForm('CreatePayment');
+  await pressWithoutAnswer(server, 'Mark as paid', '5');
+
+  await openFormAnew('CreatePayment', { memberId: 'cleo' });
+  await typeAmount('5');
+  await press('Mark as paid');
+  await expectScreen('ListPaymentTransaction');
+  const payees = server.listPayments.where().map(({ beneficiary_id }) => beneficiary_id);
+  expect(payees).toEqual(['ben', 'cleo']);
+});
+
 test.each([
   ['CreatePayment', 'Mark as paid', TRANSFER, 'ListPaymentTransaction'],
   ['CreatePaymentRequest', 'Send request', REQUEST, 'PaymentRequestDetail'],
@@ -428,10 +466,7 @@ test.each([
   'in %s, "%s" makes a second transfer once the list has shown the first',
   async (name, button, path, outcome) => {
     const { server, store } = await openForm(name);
-    server.faults.push({ method: 'POST', path, drop: 'answer' }, { ...NO_LOOK });
-    await typeAmount('5');
-    await press(button);
-    await screen.findByText(/establish connection/);
+    await pressWithoutAnswer(server, button, '5', path);
     const openList = (perPage: number) =>
       store.dispatch(getListItemsThunk(1, perPage, false, trip.id, ana.id, SORTERS, 'desc', false));
     await openList(15);

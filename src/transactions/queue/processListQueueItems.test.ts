@@ -131,6 +131,18 @@ describe('a transaction edited', () => {
     expect(server.expenses.get('taxi').name).toBe('Taxi to the hotel');
   });
 
+  test('twice, with the first request lost, is saved with both edits', async () => {
+    const { server, fetchItems, change, replay } = await start();
+    await fetchItems();
+    const corrected = { ...lateDinner, ...shared('dinner', 'Dinner', euros(1500)) };
+    await change(corrected);
+    server.faults.push({ method: 'PUT', drop: 'request' });
+    await replay();
+    await change({ ...corrected, name: 'Supper' });
+    await replay();
+    expect(server.expenses.get('dinner')).toMatchObject({ name: 'Supper', amount: euros(1500) });
+  });
+
   test('in an editor that was opened before it was sent is queued as an edit', async () => {
     const { create, change, replay, queue, items } = await start();
     await create(taxi());

@@ -37,9 +37,14 @@ describe('a later Init', () => {
       { A: 225, D: 225 },
     ],
     [
-      'somebody new does not take part in a split that was changed by hand',
+      'somebody new does not take part in a split in which somebody got an exact amount',
       [equally, exact('C', 100), follow('ABCD')],
       { A: 400, D: 0 },
+    ],
+    [
+      'somebody new does not take part in a split in which somebody got another part',
+      [equally, part('A'), follow('ABCD')],
+      { A: 450, D: 0 },
     ],
     [
       'the others share the part of somebody who left',

@@ -59,6 +59,11 @@ test.each<[string, TransactionAction[], number[]]>([
     [1_666_500, 1_666_500, 1_667_100],
   ],
   [
+    'exact amounts of pesos come first too',
+    [inCurrency('COP'), total(5_000_000), equally, exact('C', 1_000_000)],
+    [2_000_000, 2_000_000, 1_000_000],
+  ],
+  [
     'pesos with hidden decimals are divided with them',
     [inCurrency('COP'), total(5_000_001), equally],
     [1_666_667, 1_666_667, 1_666_667],
