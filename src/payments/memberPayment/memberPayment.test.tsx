@@ -503,7 +503,7 @@ test.each([
   async (name, button, success) => {
     const { server } = await openForm(name);
     await typeAmount('5');
-    server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 500 });
+    server.faults.push({ method: 'POST', path: TRANSFER, delayMs: 1500 });
     await press(button);
     await waitFor(() => expect(server.faults).toEqual([]));
     await openFormAnew(name);
