@@ -26,6 +26,7 @@ const project = (platform, tests) => ({
   setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
   modulePathIgnorePatterns: ['<rootDir>/dist/'],
   clearMocks: true,
+  restoreMocks: true,
   transformIgnorePatterns: [
     'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo|@expo|react-navigation|@react-navigation|@shopify/flash-list|@gorhom|lucide-react-native|es-toolkit|immer|@reduxjs|react-redux))',
   ],

@@ -15,7 +15,6 @@ function refusePorts(code: string, free = Number.POSITIVE_INFINITY) {
   });
   return tried;
 }
-afterEach(() => jest.restoreAllMocks());
 
 test.each(['EADDRINUSE', 'EACCES'])('ports refused with %s are skipped', async (code) => {
   const tried = refusePorts(code, 3250);

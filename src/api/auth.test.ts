@@ -295,8 +295,6 @@ describe('revoking the token', () => {
 });
 
 describe('the stored token', () => {
-  afterEach(() => jest.restoreAllMocks());
-
   test('is read from the legacy entry until it is cleared', async () => {
     await auth.resetToken();
     await keyStore.setItem(

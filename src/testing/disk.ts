@@ -34,6 +34,7 @@ export function mendDisk() {
 export async function emptyDisk() {
   await writeIntact(new Map([...(await readIntact('')).keys()].map((name) => [name, null])));
   await keyStore.removeItem('zelvantoStore', 'failedQueueRead');
+  await keyStore.removeItem('oauth', 'user');
 }
 
 afterEach(mendDisk);

@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
+import { analytics } from '../platform/services/analytics';
 
 // Mocks every platform module that has a file in a __mocks__ folder.
 const platform = path.join(__dirname, '../platform');
@@ -13,3 +14,8 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
+
+// The app keeps its latest events until it ends, but each test looks at its own.
+beforeEach(() => {
+  Object.assign(analytics.events, { length: 0 });
+});

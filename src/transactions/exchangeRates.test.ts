@@ -18,7 +18,6 @@ test('rates are fetched at most once an hour, also after a 304', async () => {
     expect(await store.dispatch(getExchangeRateThunk('USD', 'EUR'))).toBeCloseTo(1 / 1.09);
     expect(server.requests).toHaveLength(asked);
   }
-  jest.restoreAllMocks();
 });
 
 test.each([2.112, 2.5e-7])('the server may send the rate %d as a number', async (rate) => {

@@ -128,9 +128,12 @@ describe('dates and times', () => {
     const regionCode = region?.slice(0, 2) ?? null;
     jest.isolateModules(() => {
       const { deviceLocales } = require('@/platform/device/deviceLocale');
-      deviceLocales.mockReturnValue([{ languageTag: 'nl', languageCode: 'nl', regionCode }]);
-      const format = require('./useFormat').createFormat('en', translate);
-      expect(plain(format.formatDateTimeToString(now))).toBe(text);
+      const { formatDateTimeToString } = require('./useFormat').createFormat('en', translate);
+      const locales = [{ languageTag: 'nl', languageCode: 'nl', regionCode }];
+      deviceLocales.withImplementation(
+        () => locales,
+        () => expect(plain(formatDateTimeToString(now))).toBe(text),
+      );
     });
   });
 

@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 const { openUrl } = jest.requireActual<typeof import('./openUrl')>('./openUrl');
 
-const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+const open = jest.mocked(Linking.openURL);
 
 test.each([
   ['a web page', 'https://example.com/news'],

@@ -38,7 +38,6 @@ test('a user whose sign-in cannot be stored is told so', async () => {
   jest.spyOn(keyStore, 'setItem').mockRejectedValue(new Error('refused'));
   await openApp();
   await screen.findByText(/can't save changes that you make offline/);
-  jest.restoreAllMocks();
 });
 
 describe('signing out', () => {

@@ -44,7 +44,10 @@ let requestsUnderWay = 0;
 beforeAll(async () => {
   await Promise.all([fillWithHousehold(demo), loadLaterScreens()]);
   samples = sampleParams(demo);
+});
 
+beforeEach(() => {
+  problems = [];
   for (const level of ['warn', 'error'] as const) {
     jest.spyOn(console, level).mockImplementation((...args) => problems.push(format(...args)));
   }
@@ -65,7 +68,6 @@ beforeAll(async () => {
 
 describe(`on ${Platform.OS}`, () => {
   test.each(['SignedOut', 'SignedIn', ...routes])('%s opens', async (name) => {
-    problems = [];
     const crashReports = watchCrashReports();
     const isSignedIn = name !== 'SignedOut';
     const { store } = await openApp({

@@ -99,7 +99,7 @@ test('the launch notification is checked once, after the navigator is ready', as
   const { store } = await startApp();
   const { result } = renderHook(() => usePushMessages(jest.fn()), withStore(store));
   const { checkInitialNotification } = result.current;
-  jest.mocked(messaging.getInitialNotification).mockResolvedValue(settled);
+  jest.mocked(messaging.getInitialNotification).mockResolvedValueOnce(settled);
 
   const isReady = jest.spyOn(navigationRef, 'isReady').mockReturnValue(false);
   expect(await checkInitialNotification()).toBe(false);
@@ -109,4 +109,5 @@ test('the launch notification is checked once, after the navigator is ready', as
   expect(await checkInitialNotification()).toBe(true);
   await waitFor(() => expect(opened).toHaveBeenCalledTimes(1));
   expect(await checkInitialNotification()).toBe(false);
+  expect(messaging.getInitialNotification).toHaveBeenCalledTimes(1);
 });

@@ -63,6 +63,8 @@ const textsWritten = () =>
   );
 
 beforeEach(async () => {
+  // The stores of earlier tests may be about to write.
+  jest.clearAllTimers();
   await emptyDisk();
   jest.clearAllMocks();
 });

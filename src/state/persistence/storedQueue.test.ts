@@ -7,11 +7,12 @@ const entry = (queue_id: string, name: string) =>
     queue_id,
     payload: { name, image: { path: 'data:image/png;base64,AAAA' }, second: 'data:,B' },
   });
-const taxi = entry('1', 'A "taxi"\nhome');
 
+// Each test has an entry of its own, because the app remembers which pictures it has written.
 beforeEach(emptyDisk);
 
 test('the pictures of a queue entry are read again only after it has changed', async () => {
+  const taxi = entry('1', 'A "taxi"\nhome');
   await writeQueueTexts(new Map([['1', taxi]]));
   const reads = jest.mocked(encryptedStorage.readAll);
   reads.mockClear();
@@ -29,12 +30,13 @@ test('the pictures of a queue entry are read again only after it has changed', a
 });
 
 test('the pictures of an entry are written only once', async () => {
-  await writeQueueTexts(new Map([['1', taxi]]));
+  const tram = entry('3', 'Tram');
+  await writeQueueTexts(new Map([['3', tram]]));
   const writes = jest.mocked(encryptedStorage.write);
   writes.mockClear();
-  await writeQueueTexts(new Map([['1', taxi.replace('taxi', 'bus')]]));
-  expect([...(writes.mock.lastCall?.[0].keys() ?? [])]).toEqual(['queue/1']);
-  expect(await readQueueTexts()).toEqual(new Map([['1', taxi.replace('taxi', 'bus')]]));
+  await writeQueueTexts(new Map([['3', tram.replace('Tram', 'Bus')]]));
+  expect([...(writes.mock.lastCall?.[0].keys() ?? [])]).toEqual(['queue/3']);
+  expect(await readQueueTexts()).toEqual(new Map([['3', tram.replace('Tram', 'Bus')]]));
 });
 
 test('an entry that was stored with its pictures is read as it is', async () => {

@@ -355,6 +355,8 @@ test('a picture that can’t be uploaded does not make the list be fetched again
   const asked = server.requests.map(({ method, path }) => `${method} ${path.split('?')[0]}`);
   expect(asked).toContain('PATCH /api/expenses/taxi/image');
   expect(asked.filter((request) => request.endsWith('/list_items'))).toHaveLength(1);
+  // The upload still runs, and the next test's would join it.
+  await replay();
 });
 
 describe('after a fetch', () => {
