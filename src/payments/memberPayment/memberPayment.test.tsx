@@ -532,7 +532,7 @@ test('a transfer that is refused after leaving its form is not kept quiet', asyn
 test('"Cancel" takes back what has not been sent yet', async () => {
   const { server } = await openForm('CreatePayment');
   const path = '/api/exchange_rates';
-  server.faults.push({ path, delayMs: 1000, times: 9 });
+  server.faults.push({ path, delayMs: 3000, times: 9 });
   await chooseCurrency('USD');
   await typeAmount('5');
   await press('Mark as paid');

@@ -216,7 +216,12 @@ test('a form opened while an earlier one is sending the same asks nobody twice',
 
 test('two devices that send the same at the same moment keep the same request', async () => {
   const { server, send, sendElsewhere, asked } = await start();
-  server.faults.push({ method: 'GET', delayMs: 300, times: 99 });
+  // Neither finds the other's request before it has sent its own, and both do afterwards.
+  server.faults.push(
+    { method: 'GET', times: 2 },
+    { ...post, delayMs: 500, times: 2 },
+    { method: 'GET', delayMs: 1000, times: 2 },
+  );
   const [id, elsewhere] = await Promise.all([send(), sendElsewhere()]);
   expect(elsewhere).toBe(id);
   expect(asked()).toEqual([id]);
