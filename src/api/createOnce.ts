@@ -1,5 +1,6 @@
 import { difference, filterAsync, union } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
+import { isNetworkError } from './errors';
 import { lookBriefly } from './lookBriefly';
 import { reportUnexpected } from './reportUnexpected';
 
@@ -83,3 +84,14 @@ export function createOnce<Sent, Existing>(keepOne = keepOthers) {
     return id;
   };
 }
+
+/**
+ * For `getExisting`. A server that can't say what there is may still be able to create, and what the app
+ * knows has to do. On a line that breaks off already here, nothing is sent.
+ */
+export const orKnownHere = <Existing>(existing: Promise<Existing>, known: () => Existing) =>
+  existing.catch((error) => {
+    if (isNetworkError(error)) throw error;
+    reportUnexpected(error);
+    return known();
+  });

@@ -59,9 +59,16 @@ test.each([
   expect(ids.map((id) => (id === 'other' ? id : 'own'))).toEqual(left);
 });
 
+test('a group can be made like an older one that this device has not fetched', async () => {
+  const { server, save } = await start();
+  server.splitTemplates.put(stored('older'));
+  expect(await save(...cooks())).not.toBe('older');
+  expect(server.splitTemplates.size).toBe(2);
+});
+
 test('trying again makes no second group, though the server could list none when its answer was lost', async () => {
   const { server, save, groups } = await start();
-  server.faults.push({ method: 'GET', status: 503 }, { ...post, drop: 'answer' });
+  server.faults.push({ method: 'GET', status: 503, times: 2 }, { ...post, drop: 'answer' });
   await expect(save(...cooks())).rejects.toThrow();
   await save(...cooks());
   expect(groups()).toEqual(['Cooks']);

@@ -1,5 +1,5 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
-import { createOnce } from '@/api/createOnce';
+import { createOnce, orKnownHere } from '@/api/createOnce';
 import type { SplitTemplateShareType } from '@/api/entities/enumerations';
 import type { SplitTemplate, SplitTemplateShare } from '@/api/records/splitTemplates';
 import { reportUnexpected } from '@/api/reportUnexpected';
@@ -71,13 +71,16 @@ export function createGroupMaker(listId: string) {
   const makeOnce = createOnce<SplitTemplateFields, string[]>();
 
   return (...fields: SplitTemplateFields): AppThunk<Promise<string>> =>
-    (dispatch, getState, { createSplitTemplateApi, getSplitTemplatesApi }) =>
-      makeOnce(fields, {
-        getExisting: async () => Object.keys(getState().splitTemplates[listId] ?? {}),
-        findCreated: async (knownIds) =>
-          (await getSplitTemplatesApi(listId)).data
-            .map(({ split_template }) => split_template)
-            .filter((group) => !knownIds.includes(group.id) && hasFields(group, fields))
+    (dispatch, getState, { createSplitTemplateApi, getSplitTemplatesApi }) => {
+      const fetchGroups = async () =>
+        (await getSplitTemplatesApi(listId)).data.map(({ split_template }) => split_template);
+      const fetchIds = async () => (await fetchGroups()).map(({ id }) => id);
+      return makeOnce(fields, {
+        getExisting: () =>
+          orKnownHere(fetchIds(), () => Object.keys(getState().splitTemplates[listId] ?? {})),
+        findCreated: async (existing) =>
+          (await fetchGroups())
+            .filter((group) => !existing.includes(group.id) && hasFields(group, fields))
             .map(({ id }) => id),
         create: async () => {
           try {
@@ -90,6 +93,7 @@ export function createGroupMaker(listId: string) {
         },
         discard: (id) => dispatch(deleteSplitTemplateThunk(listId, id)),
       });
+    };
 }
 
 const hasFields = (

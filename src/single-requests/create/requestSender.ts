@@ -1,17 +1,15 @@
 import { sortBy } from 'es-toolkit/array';
 import { isEqual } from 'es-toolkit/predicate';
-import { createOnce, keepFirst } from '@/api/createOnce';
+import { createOnce, keepFirst, orKnownHere } from '@/api/createOnce';
 import { lookUp } from '@/api/endpoints/requests';
 import type { SinglePaymentRequestBody } from '@/api/endpoints/singlePaymentRequests';
 import { PayableState } from '@/api/entities/enumerations';
-import { isNetworkError } from '@/api/errors';
 import type { SinglePaymentRequest } from '@/api/records/payables';
-import { reportUnexpected } from '@/api/reportUnexpected';
 import { isUser } from '@/payables/model';
 import { getNewestPayables, PAYABLE_ITEMS_PER_PAGE } from '@/payables/thunks';
 import { getPayableItem } from '@/state/slices/payableItems';
 import { syncKeyForSinglePayables } from '@/state/sync/syncKeys';
-import type { AppThunk, RootState, ThunkExtraArgument } from '@/state/types';
+import type { AppThunk, ThunkExtraArgument } from '@/state/types';
 import { cancelSinglePaymentRequestThunk, createSinglePaymentRequestThunk } from '../thunks';
 
 type Sent = SinglePaymentRequestBody['single_payment_request'];
@@ -38,7 +36,12 @@ export function createRequestSender(): SendRequestThunk {
     const userId = getState().user.id;
     running = sendThunk;
     return sendOnce(body, {
-      getExisting: () => getKnown(calls, getState()),
+      getExisting: () =>
+        orKnownHere(getKnown(calls), () => ({
+          ids: new Set(getState().payableItems.ids),
+          // A minute earlier, in case this device's clock is fast.
+          since: Date.now() / 1000 - 60,
+        })),
       findCreated: (known) => findRequests(calls, known, userId, body.single_payment_request),
       create: async () => {
         onSend?.();
@@ -54,24 +57,16 @@ export function createRequestSender(): SendRequestThunk {
   return sendThunk;
 }
 
-/** What tells later requests from earlier ones. */
-type Known = { ids: Set<string>; since: number };
+type Known = Awaited<ReturnType<typeof getKnown>>;
 
-async function getKnown(calls: ThunkExtraArgument, { payableItems }: RootState): Promise<Known> {
-  try {
-    const payables = (await getNewestPayables(calls)).map(getPayableItem);
-    return {
-      ids: new Set(payables.map(({ id }) => id)),
-      // An old request that isn't among them returns to the first page when it changes.
-      since: Math.max(0, ...payables.map(({ updated_at }) => updated_at)),
-    };
-  } catch (error) {
-    // On a line that breaks off already here, nothing is sent.
-    if (isNetworkError(error)) throw error;
-    reportUnexpected(error);
-    // The server may still be able to create. The minute is for a device whose clock is fast.
-    return { ids: new Set(payableItems.ids), since: Date.now() / 1000 - 60 };
-  }
+/** What tells later requests from earlier ones, by the server's clock. */
+async function getKnown(calls: ThunkExtraArgument) {
+  const payables = (await getNewestPayables(calls)).map(getPayableItem);
+  return {
+    ids: new Set(payables.map(({ id }) => id)),
+    // An old request that isn't among them returns to the first page when it changes.
+    since: Math.max(0, ...payables.map(({ updated_at }) => updated_at)),
+  };
 }
 
 /** The user's open requests that are newer than the known ones and exactly what was sent, oldest first. */
