@@ -43,34 +43,30 @@ test('a list from which somebody else has removed the user can be left', async (
   expect(store.getState().lists.ids).toEqual([]);
 });
 
-test.each([
-  ['somebody who has gone back to the list', [], () => navigationRef.goBack(), 'List'],
+test.each<
+  [string, beneath: string[], meanwhile: (settlementId: string) => unknown, left: string[]]
+>([
+  ['somebody who has gone back to the list', [], () => navigationRef.goBack(), []],
+  ['somebody who was filling in a form beneath it', ['CreateList'], () => {}, ['CreateList']],
   [
-    'somebody who has opened its groups',
+    'somebody who has opened a settlement, which they still have to pay',
     [],
-    () => navigationRef.navigate('ManageGroups', { listId: 'trip' }),
-    'List',
+    (settlementId) =>
+      navigationRef.navigate('SettlementOverview', { listId: 'trip', settlementId }),
+    ['SettlementOverview'],
   ],
-  ['somebody who was filling in a form beneath the list', ['CreateList'], () => {}, 'Start'],
-] as const)(
-  'leaving closes the screens of the list for %s, and no form',
-  async (_, before, meanwhile, after) => {
-    const { server } = await openApp({ ...makeTrip(), expenses: [] });
-    for (const name of before) navigationRef.navigate(name);
-    for (const name of ['List', 'ListInfo']) {
-      dispatchToRootStack(CommonActions.navigate(name, { id: 'trip' }));
-    }
-    server.faults.push({ method: 'DELETE', path: '/api/members', delayMs: 300 });
-    await pressLast('Leave list');
-    await waitFor(() => pressAlertButton('Leave'));
-    await waitFor(() => expect(server.faults).toEqual([]));
-    meanwhile();
+])('leaving closes only the list for %s', async (_, beneath, meanwhile, left) => {
+  const { server } = await openApp({ ...makeTrip(), expenses: [] });
+  const settlement = settleList(server, 'trip', { time: 1 });
+  const open = (name: string) => dispatchToRootStack(CommonActions.navigate(name, { id: 'trip' }));
+  for (const name of [...beneath, 'List', 'ListInfo']) open(name);
+  server.faults.push({ method: 'DELETE', path: '/api/members', delayMs: 300 });
+  await pressLast('Leave list');
+  await waitFor(() => pressAlertButton('Leave'));
+  await waitFor(() => expect(server.faults).toEqual([]));
+  meanwhile(settlement.id);
 
-    await screen.findByText("You've left Trip");
-    expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
-      'SignedIn',
-      ...before,
-    ]);
-    expect(navigationRef.getCurrentRoute()?.name).toBe(after);
-  },
-);
+  await screen.findByText("You've left Trip");
+  const routes = navigationRef.getRootState()?.routes.map(({ name }) => name);
+  expect(routes).toEqual(['SignedIn', ...left]);
+});

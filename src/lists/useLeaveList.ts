@@ -3,7 +3,7 @@ import type { ListMember } from '@/api/records/members';
 import { reportUnexpected } from '@/api/reportUnexpected';
 import { useTranslation } from '@/localisation/useTranslation';
 import { getCurrentListMemberThunk, leaveListThunk } from '@/members/thunks';
-import { closeScreensOf } from '@/shell/routing/navigationRef';
+import { closeList } from '@/shell/routing/navigationRef';
 import { useAppNavigation } from '@/shell/routing/useAppNavigation';
 import { useIsInFront } from '@/shell/routing/useIsInFront';
 import { useNotificationToast } from '@/shell/toasts/useNotificationToast';
@@ -13,7 +13,7 @@ import type { ActionSheetContent } from '@/ui/dialogs/ActionSheet';
 import { useAlert } from '@/ui/dialogs/useAlert';
 
 type Options = {
-  /** Called once the list's screens have closed, except forms. */
+  /** Called once the list and its settings have closed. */
   onLeft?: () => void;
   /** Replaces the network error alert. */
   onFailure?: () => void;
@@ -41,7 +41,7 @@ export function useLeaveList(
 
   const leave = (listId: string, listName: string, anonymise: boolean) =>
     sendLeave(listId, userId, anonymise).then(() => {
-      closeScreensOf(listId);
+      closeList(listId);
       onLeft?.();
       showSuccess(t('toasts.lists.leave_list', { listName }));
     }, handleFailure);

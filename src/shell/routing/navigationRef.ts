@@ -25,10 +25,10 @@ export const isFormOpen = (start?: number) => includeForm(rootRoutes().slice(sta
 export const leaveBy = (action: NavigationAction) =>
   dispatchToRootStack(includeForm(rootRoutes().slice(0, -1), true) ? StackActions.pop() : action);
 
-/** Closes the screens of a record that is gone, also beneath others. Forms stay, with what was typed. */
-export function closeScreensOf(id: string) {
-  for (const route of rootRoutes()) {
-    if (!Object.values(route.params ?? {}).includes(id) || includeForm([route])) continue;
-    dispatchToRootStack({ ...StackActions.pop(), source: route.key });
+/** Closes a list and its settings, also beneath other screens. */
+export function closeList(id: string) {
+  for (const { key, name, params = {} } of rootRoutes()) {
+    const isOfList = (name === 'List' || name === 'ListInfo') && 'id' in params && params.id === id;
+    if (isOfList) dispatchToRootStack({ ...StackActions.pop(), source: key });
   }
 }
