@@ -103,3 +103,54 @@ describe('an edit that can no longer be made is named once, and the stored trans
     expect(lastAlert).toThrow();
   });
 });
+
+describe('a deletion that the server refuses is named once', () => {
+  /** Deletes transactions that look unsent, because the answers to them were lost. */
+  async function deleteAfterLostAnswers(names: string[], happen: (app: App) => unknown) {
+    const app = await startQueue();
+    for (const name of names) await app.create({ ...taxi(name), id: name });
+    app.server.faults.push({ method: 'POST', omit: ['id'], times: names.length });
+    await app.replay();
+    happen(app);
+    for (const name of names) await app.remove(name);
+    expect(app.shown('Taxi')).toBeUndefined();
+    return app;
+  }
+  const removeBen = ({ server }: App) => server.members.change('ben', { deleted_at: 1 });
+  const removeAna = ({ server }: App) => server.members.change('ana-in-trip', { deleted_at: 1 });
+
+  test.each<[string, (app: App) => unknown, isShown: boolean]>([
+    ['the transaction was settled', ({ server }) => settleList(server, trip.id), true],
+    ['the transaction names a removed member', removeBen, true],
+    ['its author was removed from the list', removeAna, false],
+  ])('because %s', async (_, happen, isShown) => {
+    const { store, replay, shown, queue } = await deleteAfterLostAnswers(['Taxi'], happen);
+    await replay();
+    expect(shown('Taxi') !== undefined).toBe(isShown);
+    renderHook(useLostTransactions, withStore(store));
+    await waitFor(() => expect(lastAlert().message).toMatch(/^Taxi: €10.00\s+You no longer have/));
+    pressAlertButton('OK');
+    await waitFor(() => expect(queue()).toEqual([]));
+  });
+
+  test('also if its list is fetched before the user reads it', async () => {
+    const app = await deleteAfterLostAnswers(['Taxi', 'Bus'], removeBen);
+    await app.fetchItems();
+    renderHook(useLostTransactions, withStore(app.store));
+    for (const name of ['Taxi', 'Bus']) {
+      await waitFor(() => expect(lastAlert().message).toMatch(name));
+      pressAlertButton('OK');
+    }
+    await waitFor(() => expect(app.queue()).toEqual([]));
+  });
+
+  test('but not if somebody else has deleted the transaction, or it never arrived', async () => {
+    const app = await deleteAfterLostAnswers(['Taxi'], ({ server }) =>
+      server.expenses.change('Taxi', { status: 'deleted' }),
+    );
+    await app.create(taxi('Bus'));
+    await app.remove('taxi');
+    await app.replay();
+    expect(app.queue()).toEqual([]);
+  });
+});

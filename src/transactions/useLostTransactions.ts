@@ -48,8 +48,8 @@ const isMadeThunk =
   };
 
 /**
- * Names what was entered offline and can't be saved, one after another: the user can no longer open the
- * list, or nobody can change the transaction any more.
+ * Names what was entered or deleted offline and can't be saved, one after another: the user can no longer
+ * open the list, or nobody can change the transaction any more.
  */
 export function useLostTransactions() {
   const { t } = useTranslation();

@@ -6,7 +6,10 @@ export const QueueListItemState = {
   Error: 'error',
   /** Rejected together with its list, which would have shown it. The user has yet to be told. */
   Unreported: 'unreported',
-  /** An edit of a transaction that can no longer be changed. Not shown; the user has yet to be told. */
+  /**
+   * An edit or a deletion of a transaction that can no longer be changed. Not shown; the user has yet to be
+   * told.
+   */
   Void: 'void',
   /** A new transaction that the user has deleted, but that may have reached the server. */
   Deleted: 'deleted',

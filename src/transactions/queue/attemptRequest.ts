@@ -34,7 +34,10 @@ export function isUnchanged(entries: ListQueue, { queue_id, payload, status }: L
 
 function findUndeleted(entries: ListQueue, { queue_id }: ListQueueEntry) {
   const entry = findListQueueItem(entries, queue_id);
-  return entry?.status === QueueListItemState.Deleted ? undefined : entry;
+  if (!entry || entry.status === QueueListItemState.Deleted) return undefined;
+  // The server has refused to delete it, and the user has yet to be told.
+  const isRefusedDeletion = entry.status === QueueListItemState.Void && !isListQueueEdit(entry);
+  return isRefusedDeletion ? undefined : entry;
 }
 
 /** What is left of a new transaction that the server turns out to have is an edit. */

@@ -1,11 +1,15 @@
 import { pictureChange } from '@/api/endpoints/requests';
+import { NotFoundError } from '@/api/errors';
+import { reportUnexpected } from '@/api/reportUnexpected';
 import { keptPictures } from '@/platform/pictures/keptPictures';
+import { updateListQueueItemStatus } from '@/state/transactions/listQueue';
 import type { ListQueueEdit, QueueListItemRequest } from '@/state/transactions/queueEntries';
+import { QueueListItemState } from '@/state/transactions/queueItem';
 import type { AppThunk } from '@/state/types';
 import { changePictureThunk } from '../pictureThunks';
 import { toEditPayload } from '../requestAttributes';
-import { deleteListTransactionThunk } from '../thunks';
-import { giveUpIfRefused, removeIfUnchanged } from './attemptRequest';
+import { deleteListTransactionThunk, getListItemThunk } from '../thunks';
+import { giveUpIfRefused, isUnchanged, removeIfUnchanged } from './attemptRequest';
 
 // What can be left to do for a transaction that the server already has.
 
@@ -29,6 +33,23 @@ export const sendDeletion =
   (entry: QueueListItemRequest): AppThunk =>
   async (dispatch, _getState, { queue }) => {
     const { type, id } = toEditPayload(entry);
-    await dispatch(deleteListTransactionThunk(type, id)).catch(giveUpIfRefused);
+    try {
+      await dispatch(deleteListTransactionThunk(type, id));
+    } catch (error) {
+      giveUpIfRefused(error);
+      if (!(error instanceof NotFoundError)) return dispatch(keepUndeleted(entry));
+    }
     await queue.record((entries) => removeIfUnchanged(entries, entry));
+  };
+
+/** The server keeps the transaction, for example because it was settled. The user has yet to be told. */
+const keepUndeleted =
+  (entry: QueueListItemRequest): AppThunk =>
+  async (dispatch, _getState, { queue }) => {
+    await dispatch(getListItemThunk(toEditPayload(entry))).catch(reportUnexpected);
+    await queue.record((entries) =>
+      isUnchanged(entries, entry)
+        ? updateListQueueItemStatus({ ...entry, status: QueueListItemState.Void })
+        : undefined,
+    );
   };
