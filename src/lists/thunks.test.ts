@@ -13,6 +13,7 @@ import { delay } from 'es-toolkit/promise';
 import { apiClient } from '@/api/apiClient';
 import { SignedOutError, UnauthorizedError, ZelvantoError } from '@/api/errors';
 import type { Expense } from '@/api/records/listItems';
+import { listCurrentMemberSelector } from '@/members/selectors';
 import { leaveListThunk } from '@/members/thunks';
 import { resetStoreThunk } from '@/state/logout';
 import { deleteList } from '@/state/slices/lists';
@@ -290,6 +291,19 @@ describe('a single list', () => {
       false,
       false,
     ]);
+  });
+
+  test('is no longer archived once another device has taken that back', async () => {
+    const { server, store } = await start();
+    const load = () => store.dispatch(getListInfoThunk('trip', 'ana'));
+    const isArchived = () =>
+      listCurrentMemberSelector(store.getState(), 'trip', 'ana')?.member.archived;
+    await load();
+    await store.dispatch(listArchiveThunk('trip', 'ana', true, true));
+    expect(isArchived()).toBe(true);
+    server.members.change('ana-in-trip', { archived: false });
+    await load();
+    expect(isArchived()).toBe(false);
   });
 
   test.each([

@@ -6,9 +6,8 @@ import type { MyBalances } from '@/api/records/balances';
 import type { List, ListContainer } from '@/api/records/lists';
 import type { PagedAnswer } from '@/api/records/paged';
 import { reportUnexpected } from '@/api/reportUnexpected';
-import { getCurrentListMemberThunk } from '@/members/thunks';
+import { getCurrentListMemberThunk, storeMember } from '@/members/thunks';
 import { analytics } from '@/platform/services/analytics';
-import { addOrUpdateListMembers } from '@/state/slices/listMembers';
 import {
   deleteList,
   deleteListImage,
@@ -255,7 +254,7 @@ export const listArchiveThunk =
 
     dispatch(removeListFromViews(listId));
     if (dropFromStore) dispatch(deleteList({ listId }));
-    dispatch(addOrUpdateListMembers({ listId: container.member.list_id, data: [container] }));
+    dispatch(storeMember(container));
   };
 
 export const addListImageThunk =

@@ -12,10 +12,12 @@ import { hasListMembersSelector, listCurrentMemberSelector, listMemberSelector }
 
 const LIST_MEMBER_PAGE_LIMIT = 150;
 
+const cacheKeyOf = (listId: string) => `list-members-${listId}`;
+
 const requestAllPages =
   (listId: string, memberSet: 'all' | 'available'): Request<ListMemberContainer[]> =>
   async ({ api, getListMembersApi }) => {
-    const cacheKey = `list-members-${listId}`;
+    const cacheKey = cacheKeyOf(listId);
     const requestPage = (page: number) =>
       getListMembersApi(listId, page, LIST_MEMBER_PAGE_LIMIT, memberSet, cacheKey);
     let { data, pagination } = await requestPage(1);
@@ -79,9 +81,11 @@ export const getCurrentListMemberThunk =
 /** Stores a new, changed or removed member. The list's balances show its members too. */
 export const storeMember =
   (container: ListMemberContainer): AppThunk<void> =>
-  (dispatch) => {
+  (dispatch, _getState, { api }) => {
     const listId = container.member.list_id;
     dispatch(addOrUpdateListMembers({ listId, data: [container] }));
+    // Otherwise the server answers 304 once another device has undone the change, and it stays here.
+    api.clearCache(cacheKeyOf(listId));
     dispatch(markStale(syncKeyForList(listId), syncKeyForListBalance(listId)));
   };
 
