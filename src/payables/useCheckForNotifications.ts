@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { ageOf } from '@/platform/device/ageOf';
 import { useAppDispatch } from '@/state/hooks';
 import { refreshPayablesCountThunk } from '@/state/sync/refreshPayments';
 
@@ -9,7 +10,7 @@ export function useCheckForNotifications() {
   const dispatch = useAppDispatch();
   const lastCheck = useRef(0);
   return async () => {
-    if (Date.now() - lastCheck.current < HOUR_MS) return;
+    if (ageOf(lastCheck.current) < HOUR_MS) return;
     lastCheck.current = Date.now();
     await dispatch(refreshPayablesCountThunk());
   };

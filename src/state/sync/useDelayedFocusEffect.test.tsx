@@ -73,6 +73,18 @@ test('runs every interval while the screen stays open, also if a tick comes a mo
   expect(effect).toHaveBeenCalledTimes(4);
 });
 
+test('runs on focus after the clock was set back', () => {
+  const { effect, wait, leave, comeBack } = openScreen({ delay: 0 });
+  wait(0);
+  leave();
+  jest.setSystemTime(Date.now() - 24 * 60 * MINUTE);
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(2);
+  leave();
+  comeBack();
+  expect(effect).toHaveBeenCalledTimes(2);
+});
+
 test('the interval counts from the last run, whatever caused it', () => {
   const { effect, wait, leave, comeBack } = openScreen({ delay: 0 });
   leave();

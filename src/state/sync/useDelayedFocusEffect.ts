@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { ageOf } from '@/platform/device/ageOf';
 import { afterInteractions } from '@/platform/lifecycle/afterInteractions';
 import { isAway } from '@/platform/lifecycle/useAppState';
 
@@ -40,7 +41,7 @@ export function useDelayedFocusEffect(
   const navigation = useNavigation();
   const memory = useRef({
     isFocused: false,
-    nextRun: NEVER_RAN,
+    lastRun: NEVER_RAN,
     cleanUp: undefined as CleanUp | undefined,
   });
 
@@ -51,15 +52,14 @@ export function useDelayedFocusEffect(
 
     function cleanUp() {
       // A cancelled run must not hold up the next one.
-      if (screen.cleanUp?.()) screen.nextRun = NEVER_RAN;
+      if (screen.cleanUp?.()) screen.lastRun = NEVER_RAN;
       screen.cleanUp = undefined;
     }
 
     function run({ isForced }: { isForced: boolean }) {
       cleanUp();
-      const now = Date.now();
-      if (!isForced && now < screen.nextRun) return;
-      screen.nextRun = now + interval;
+      if (!isForced && ageOf(screen.lastRun) < interval) return;
+      screen.lastRun = Date.now();
       restartTicks();
       screen.cleanUp = effect() ?? undefined;
     }
@@ -75,10 +75,10 @@ export function useDelayedFocusEffect(
       if (interval > 0) ticks = setInterval(() => runIfSeen({ isForced: true }), interval);
     }
 
-    if (screen.nextRun === NEVER_RAN && navigation.isFocused()) screen.isFocused = true;
+    if (screen.lastRun === NEVER_RAN && navigation.isFocused()) screen.isFocused = true;
 
     const opening = setTimeout(() => {
-      if (screen.nextRun === NEVER_RAN || (shouldRunOnFocus && screen.isFocused)) {
+      if (screen.lastRun === NEVER_RAN || (shouldRunOnFocus && screen.isFocused)) {
         run({ isForced: shouldRunOnFocus });
       }
       restartTicks();
