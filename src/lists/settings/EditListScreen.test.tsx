@@ -133,9 +133,10 @@ test('a new currency shows wherever the list has a balance', async () => {
   navigationRef.goBack();
 
   // Sooner than the periodic refetch. Covered screens count too.
-  await waitFor(() =>
-    expect(screen.queryAllByText('€0.00', { includeHiddenElements: true })).toEqual([]),
-  );
+  // Compared by number: a failing comparison of elements prints every warning of their getters.
+  const countEverywhere = (text: string) =>
+    screen.queryAllByText(text, { includeHiddenElements: true }).length;
+  await waitFor(() => expect(countEverywhere('€0.00')).toBe(0));
   expect(screen.getAllByText('$0.00').length).toBeGreaterThan(0);
 });
 
